@@ -1,9 +1,9 @@
-// What designers make: scenes, templates, texts.
+// The game's content: scenes, templates, texts, pictures and sounds.
 #pragma once
 
 namespace Olvex::Content {
 
-// Makes all of it known to the engine, by name. Called once, when the program starts.
+// Registers all content at the engine by name. To be called once, when the program starts.
 void Register();
 
 } // namespace Olvex::Content

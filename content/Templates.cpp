@@ -13,7 +13,7 @@ auto& builders() {
     return byName;
 }
 
-// The scene in which a template is built bears its name.
+// Each template is built in a scene of its own, which has the template's name.
 void BuildByName() {
     Object& root = Object::Make();
     const std::string& name = root.scene().name();

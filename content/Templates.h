@@ -1,4 +1,4 @@
-// Templates that come in families, whose builders differ only by a row.
+// Registers templates whose builder needs data, such as the row of a table that makes one unit differ from another.
 #pragma once
 
 #include <functional>
@@ -8,10 +8,10 @@
 
 namespace Olvex::Content {
 
-// When the template is first asked for, the builder gets its root, which is named as what follows the last slash.
+// The builder is called when the template is first used. It gets the root, named after what follows the last slash.
 void RegisterTemplate(const std::string& name, std::function<void(Engine::Object&)> build);
 
-// For builders: a new child at a place of its parent.
+// Adds a child with this local position and rotation.
 Engine::Object& ChildAt(Engine::Object& parent, const char* name, const Engine::Vector3& position,
                         const Engine::Vector3& angles = {});
 

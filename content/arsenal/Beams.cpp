@@ -64,7 +64,7 @@ Dynamics::SwingRope& AddRope(Object& parent, float length) {
     rope.ropeWidth = width;
     rope.ropeLength = length;
     rope.sectionLength = 0.5f;
-    rope.textureParameter.clear(); // its strands are not a picture
+    rope.textureParameter.clear(); // its strands have no texture to scroll
     return rope;
 }
 
@@ -85,7 +85,7 @@ void ThrowArc::Show(const Vector3& from, const Vector3& to, float throwAngle) {
     const float gravity = Physics::gravity().y;
     const float angle = throwAngle * Math::RadiansPerDegree;
     const float distance = MathHelper::HorizontalDistance(from, to);
-    const float fall = distance * std::tan(angle) - (to.y - from.y); // below the straight line, at the end
+    const float fall = distance * std::tan(angle) - (to.y - from.y); // how far gravity pulls it below a straight line
     if (fall <= 0 || distance <= 0) return Hide();
 
     const float seconds = std::sqrt(2 * fall / -gravity);

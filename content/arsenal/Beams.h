@@ -1,4 +1,4 @@
-// Lines that move: electric beams, the arc of a throw, ropes.
+// Builders for lines that move: electric beams, ropes, and the arc that shows where a throw will land.
 #pragma once
 
 #include "engine/objects/Object.h"
@@ -8,18 +8,19 @@
 
 namespace Olvex::Content::Arsenal {
 
-// A child "Beam" along z: a wave with lightning about it, which ends in sparks at what is on the layers.
+// Adds a child "Beam" that points along z: a wave surrounded by lightning. It ends in sparks where it hits something on
+// the given layers.
 Framework::Effects::LaserBeam& AddBeam(Engine::Object& parent, float length, Engine::LayerMask layers);
 
-// A child "Rope" that hangs from its parent. What it carries is put at its `hangingSpot`.
+// Adds a child "Rope" that hangs from its parent. Whatever the rope carries is to be placed at its `hangingSpot`.
 Framework::Dynamics::SwingRope& AddRope(Engine::Object& parent, float length);
 
-// Shows how a throw will fly, and where it will land.
+// Draws the path of a planned throw, and marks where it will land.
 class ThrowArc : public Engine::Component {
 public:
-    static ThrowArc& Add(Engine::Object& parent); // on a child "Curve", which is inactive until it is shown
+    static ThrowArc& Add(Engine::Object& parent); // as a child "Curve", which is inactive until Show
 
-    void Show(const Engine::Vector3& from, const Engine::Vector3& to, float throwAngle); // none where no throw gets
+    void Show(const Engine::Vector3& from, const Engine::Vector3& to, float throwAngle); // hides it if none gets there
     void Hide() { object().setActive(false); }
 
     Engine::Ref<Framework::Effects::ProjectileCurve> curve;

@@ -26,9 +26,9 @@ namespace Olvex::Content::Arsenal {
 
 namespace {
 
-constexpr float BlastSeconds = 4; // outlasts smoke and echo
+constexpr float BlastSeconds = 4; // as long as the smoke and the echo last
 
-// Lays a mark on the ground below its object, where that is near, and lets it shrink away.
+// Puts a burn mark on the ground below its object, if the ground is near, and lets the mark shrink away.
 class Scorch : public Component {
 public:
     Ref<Object> mark;
@@ -69,7 +69,7 @@ protected:
 
 void AddShakes(Object& object, float strength) {
     CameraShakeParams& shake = object.Add<Modules::ShakeOnEnable>().shake;
-    shake.priority = 1; // over that of a shot
+    shake.priority = 1; // replaces the weaker shake of a shot
     shake.duration = 0.25f + 0.3f * strength;
     shake.frequency = 0.09f;
     shake.roll = 0.8f * strength;
@@ -79,7 +79,7 @@ void AddShakes(Object& object, float strength) {
         .intensity = Vector2::One * (2 * strength), .duration = 0.2f, .fadeOut = 0.5f, .range = 12, .byDistance = true};
 }
 
-// A ring about an exclamation mark.
+// The shape of the warning sign at a point: an exclamation mark inside a ring. Positive values are inside.
 float Warning(const Vector2& point) {
     constexpr float Sharpness = 24;
     const float ring = 0.1f - std::abs(point.length() - 0.85f);
@@ -126,7 +126,7 @@ void AddDebris(Object& object) {
     spread.spreadObjects = {&TemplateOf(Stock::Debris)};
     spread.spreadCount = {3, 6};
     spread.spreadOffset = 0.6f;
-    spread.explosionRadius = 0; // as strong on each
+    spread.explosionRadius = 0; // 0: the same force on each piece
     spread.explosionForce = 450;
     spread.upwardsModifier = 0.8f;
 }

@@ -1,4 +1,4 @@
-// Makes blasts and mortars of the caller's own classes, as Bullets.h does bullets.
+// Builders for explosions and mortars. Like those of Bullets.h, they complete a component of the caller's own class.
 #pragma once
 
 #include "content/arsenal/Stock.h"
@@ -10,19 +10,20 @@ namespace Olvex::Content::Arsenal {
 
 enum class BlastSize { Small, Large };
 
-// Fire, smoke and a scorch, a bang, and a shake of cameras and weapons. The object is left inactive.
+// Adds fire, smoke, a burn mark on the ground, a bang, and a shake of cameras and weapons. The object is left inactive.
 void ShapeBlast(Framework::Dynamics::Explosion& blast, BlastSize size = BlastSize::Small);
 
-// The numbers of the blasts that a weapon, a barrel or a mortar sets off. They reach both sides, but not behind walls.
+// Adds the damage and range of a blast that a weapon, a barrel or a mortar sets off. It hurts both sides, but nobody
+// behind a wall.
 Framework::Dynamics::ExplosionParams& AddBlastParams(Engine::Object& object, float damage);
 
-// For what blows up when it dies; the object has an EventManager.
+// Makes an object throw pieces about when it dies. The object needs an EventManager.
 void AddDebris(Engine::Object& object);
 
-// Shows on the screen where the object is, also when it is out of the picture.
+// Adds a warning sign that shows where the object is. When it is out of view, the sign is at the edge of the screen.
 void AddDangerMarker(Engine::Object& object);
 
-// With shell, whistle, ring, marker and a large blast.
+// Adds the shell, its whistle, a ring and a warning where it will land, and a large blast.
 void ShapeMortar(Framework::Weapons::Mortar& mortar);
 void ShapeMortarRing(Engine::Object& object);
 

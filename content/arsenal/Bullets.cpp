@@ -24,7 +24,8 @@ namespace {
 
 constexpr float LineSeconds = 0.35f;
 
-// Leaves the line of its bullet: in the first frame, or at the end of a flight that is over by then.
+// Draws the line along its bullet's path: in its first frame, or when the bullet is disabled if its flight ended before
+// that.
 class LineLayer : public Component {
 public:
     Ref<StraightLineBullet> bullet;
@@ -40,13 +41,13 @@ public:
     }
 
 private:
-    std::optional<Vector3> start_; // until it is laid
+    std::optional<Vector3> start_; // empty once the line is drawn
 };
 
 class FadingLine : public Component {
 public:
     Ref<LineRenderer> line;
-    float width = 0; // at its far end, at first
+    float width = 0; // at the far end when the line appears
 
     void Enabled() override {
         watch_.Begin(LineSeconds);
@@ -62,7 +63,7 @@ private:
     TimeWatch watch_;
 };
 
-// A bullet switches the particles on its trail's own object. This passes that on to those below.
+// A bullet only switches the particle system on its trail's own object. This does the same with the systems below it.
 class TrailSwitch : public Component {
 public:
     Ref<CacheLifeTime> life; // runs once the bullet is dead
@@ -88,7 +89,7 @@ void ShapeExplosive(Bullet& bullet, const Ref<Mesh>& model, Stock blast, Stock t
     Object& object = Shape(bullet);
     Show(object.MakeChild("Model"), model, Finish::Solid, Renderer::Shadow::Moving);
     bullet.explosions = {&TemplateOf(blast)};
-    bullet.explosionPos = &object; // else it would burst at its target, wherever it was stopped
+    bullet.explosionPos = &object; // otherwise it would explode at its target even if something had stopped it before
     bullet.trail = &TemplateOf(trail);
     bullet.trailPosition = &object.MakeChild("Tail");
     bullet.trailPosition->place().setLocalPosition({0, 0, model->bounds().min().z});
@@ -120,12 +121,12 @@ void ShapeRocket(StraightLineBullet& bullet, Projectile model, Stock blast) {
     AddHum(bullet.object(), "Flight/Rocket", 0.5f);
 }
 
-// The weapon gives it its speed as an impulse, so it keeps a mass of 1 and has no drag.
+// The weapon throws the grenade with an impulse that equals its speed, so its mass must be 1 and its drag 0.
 void ShapeGrenade(Bullet& bullet, const Ref<Mesh>& model, Stock blast) {
     ShapeExplosive(bullet, model, blast, Stock::GrenadeTrail);
     auto& body = bullet.object().Add<Body>();
     body.setDetection(Detection::Continuous);
-    body.setAngularDrag(12); // a ball would roll on and on
+    body.setAngularDrag(12); // otherwise the ball would roll on and on
     bullet.object().Add<SphereCollider>().setRadius(0.08f);
 }
 

@@ -1,5 +1,5 @@
-// Makes bullets of the caller's own classes. Each builder gives the bullet's object all that it needs to fly, be seen
-// and be pooled, on the player's layer; the caller then changes what he likes.
+// Builders for bullets. Each completes a bullet of the caller's own class: it gives the object all that it needs to
+// fly, be seen and be pooled, on the player's layer. The caller may then change anything.
 //
 //     auto& rocket = Object::Make("Rocket").Add<RpgBullet>();
 //     Arsenal::ShapeRocket(rocket);
@@ -13,21 +13,22 @@
 
 namespace Olvex::Content::Arsenal {
 
-// For a Raycast slot. A RaycastBullet, unless the slot hits at the spawn: then it would hit twice.
+// For a slot of the type Raycast. Use a RaycastBullet unless the slot already hits when it spawns the bullet, since the
+// target would otherwise be hit twice.
 void ShapeTracer(Framework::Weapons::StraightLineBullet& bullet, bool opponent = false);
-// For a Raycast slot that hits at the spawn: the whole way of the shot lights up, and fades.
+// For a slot of the type Raycast that hits when it spawns the bullet. The whole path of the shot lights up and fades.
 void ShapeLineShot(Framework::Weapons::StraightLineBullet& bullet);
 
-// For a StraightLine slot. It bursts where it is stopped.
+// For a slot of the type StraightLine. The rocket explodes where it hits something.
 void ShapeRocket(Framework::Weapons::StraightLineBullet& bullet, Projectile model = Projectile::Rocket,
                  Stock blast = Stock::LargeBlast);
 
-// For a Curve slot. The same; it tumbles, unless it is made to fly nose first.
+// For a slot of the type Curve. The grenade explodes, too, and tumbles in the air unless FlyNoseFirst is called.
 void ShapeGrenade(Framework::Weapons::Bullet& bullet, const Engine::Ref<Engine::Mesh>& model,
                   Stock blast = Stock::SmallBlast);
 void FlyNoseFirst(Framework::Weapons::Bullet& grenade);
 
-// What they leave in the air.
+// Complete the objects that bullets leave in the air: a trail of particles, or a line along their path.
 void ShapeTrail(Engine::Object& object, Effect effect);
 void ShapeShotLine(Engine::Object& object);
 

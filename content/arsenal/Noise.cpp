@@ -25,7 +25,7 @@ SoundSource& AddSourceAt(Object& object, float volume) {
 
 SoundSource& AddSource(Object& object) {
     auto& source = object.Add<SoundSource>();
-    source.spatialBlend = 0.7f; // the far end of a field is still heard
+    source.spatialBlend = 0.7f; // not fully spatial, so that sounds from the far end of the field are audible
     object.Add<PitchListener>();
     return source;
 }
@@ -36,7 +36,7 @@ void AddNoise(Object& object, std::string_view sound, float volume) {
 }
 
 void AddBang(Object& object, std::string_view sound) {
-    constexpr float Near = 32; // metres: as far as the other commander
+    constexpr float Near = 32; // metres: the distance to the other commander
     AddSourceAt(object, 1).playWhenEnabled = true;
     object.Add<DistanceSound>().ranges = {{Near, Sounds::TakesOf(sound)},
                                           {Math::Infinity, Sounds::TakesOf("Blast/Far")}};

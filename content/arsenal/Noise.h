@@ -1,4 +1,5 @@
-// How things in the field are heard: from where they are, and as loud as the user wants effects.
+// Adds sounds to objects on the battlefield. They come from the object's position, in the volume that the user chose
+// for effects.
 #pragma once
 
 #include "engine/objects/Object.h"
@@ -6,16 +7,17 @@
 
 namespace Olvex::Content::Arsenal {
 
-Engine::SoundSource& AddSource(Engine::Object& object); // for who plays on it himself and minds the volume
+Engine::SoundSource& AddSource(Engine::Object& object); // for callers who play sounds on it and set its volume
 
-// Whenever the object is switched on: one take of the sound, once; or the loop, for as long as it is on.
+// AddNoise plays one of the sound's variants each time the object is activated. AddHum plays a loop as long as it is
+// active.
 void AddNoise(Engine::Object& object, std::string_view sound, float volume = 1);
 void AddHum(Engine::Object& object, std::string_view sound, float volume = 1);
 
-// The same for a blast: from far away it is only a rumble.
+// The sound of an explosion, played like AddNoise. From far away only a rumble is heard.
 void AddBang(Engine::Object& object, std::string_view sound);
 
-// One take whenever the collider of the object strikes something, though not too often.
+// Plays a variant of the sound when the object's collider hits something, though not too often.
 void AddKnock(Engine::Object& object, std::string_view sound, float volume = 1);
 
 } // namespace Olvex::Content::Arsenal

@@ -1,4 +1,4 @@
-// Lets a scene follow the user's screen quality.
+// Draws a scene in a lower resolution than the screen's, as the user's quality settings demand.
 #pragma once
 
 #include "engine/picture/Camera.h"
@@ -6,7 +6,7 @@
 
 namespace Olvex::Content::Arsenal {
 
-// The second camera and its plane, which the scene's camera no longer sees.
+// Makes a second camera that shows the picture of `sceneCamera` on a plane. The scene's camera doesn't see that plane.
 Framework::Modules::ScreenQualityCamera& MakeQualityCamera(Engine::Camera& sceneCamera);
 
 } // namespace Olvex::Content::Arsenal

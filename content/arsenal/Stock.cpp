@@ -31,7 +31,7 @@ namespace Olvex::Content::Arsenal {
 
 namespace {
 
-// It hops on a little from where it lands, and bursts a moment later.
+// A bullet that bounces on a little after landing, and explodes a moment later.
 class FusedBullet : public Bullet {
 public:
     void StartJourney() override {
@@ -83,10 +83,10 @@ void BuildHit(Object& object, Effect effect, const char* sound) {
     AddNoise(object, sound, 0.6f);
 }
 
-// Stone doesn't move, so it can keep a mark for a while.
+// Only stone gets a bullet hole: it never moves, so the mark stays where it belongs.
 void BuildStoneHit(Object& object) {
     BuildHit(object, Effect::HitStone, "Hit/Stone");
-    object.Need<RandomSound>().sounds.push_back(Sounds::Of("Hit/Ricochet")); // now and then
+    object.Need<RandomSound>().sounds.push_back(Sounds::Of("Hit/Ricochet")); // one of several sounds
     Effects::AddBulletHole(object).place().setLocalPosition({0, 0, 0.01f});
     object.Need<CacheLifeTime>().lifeTime = 3;
 }
@@ -97,7 +97,7 @@ void BuildDebris(Object& object) {
     Show(object, MeshOf(Projectile::Scrap), Finish::Solid, Renderer::Shadow::Moving);
     object.Add<BoxCollider>().setSize({0.8f, 0.3f, 0.8f});
     object.Add<Body>().setDetection(Detection::Continuous);
-    object.Add<Game::StopOnCollide>(); // it doesn't skid on
+    object.Add<Game::StopOnCollide>(); // otherwise it would slide on
     MakePoolable(object, 4);
 }
 

@@ -1,5 +1,5 @@
-// The ready templates of all that weapons spawn, and their pools. Who needs one with a class of his own makes it with
-// the builders of Bullets.h and Blasts.h, and adds its pool to the group.
+// Ready-made templates of all that weapons spawn, and their pools. For a bullet or blast of another class, use the
+// builders of Bullets.h and Blasts.h, and add its pool to the group.
 #pragma once
 
 #include "engine/objects/Object.h"
@@ -8,43 +8,44 @@
 namespace Olvex::Content::Arsenal {
 
 enum class Stock {
-    // Bullets, for the kind of slot that Bullets.h names.
+    // Bullets. Bullets.h tells for which type of slot each is made.
     Tracer,
     FoeTracer,
     LineShot,
     Rocket,
-    Missile, // steers to where its weapon aims
-    Grenade, // bursts a moment after it has landed
+    Missile, // steers towards the target of its weapon
+    Grenade, // explodes a moment after it has landed
     LauncherGrenade,
-    // What they leave behind.
+    // What bullets and launchers leave in the air.
     RocketTrail,
     GrenadeTrail,
     ShotLine,
     LaunchSmoke,
-    // Where they land: for Health::hitParticles.
+    // Hits on different materials, for Health::hitParticles.
     HitGround,
     HitStone,
     HitWood,
     HitMetal,
     HitBody,
-    HitBlood, // a body too, for those who want to see that
-    // They differ in what is seen, heard and felt; all blasts reach equally far.
+    HitBlood, // also for bodies, if the user wants to see blood
+    // Explosions. These two look, sound and shake differently, but have the same range.
     SmallBlast,
     LargeBlast,
-    Debris, // one piece with a body, for an ExplosionSpread
-    Fire,   // burns until it is handed back
-    Dust,   // of something heavy that lands
+    Debris, // a single piece with a rigid body, for ExplosionSpread
+    Fire,   // burns until it is returned to its pool
+    Dust,   // thrown up by something heavy that lands
     Mortar,
     MortarShell,
     MortarRing,
 };
 
-Engine::Object& TemplateOf(Stock id); // made when it is first asked for; an unknown id is an error
+Engine::Object& TemplateOf(Stock id); // made at the first call; throws for an unknown id
 
-// An object "Pools" with a pool for each of them. A scene that spawns any needs it.
+// Makes an object "Pools" with a pool for each of them. Every scene that spawns any of them needs it.
 Framework::CacheGroup& MakePools();
 
-// For builders: the object can be pooled; with a time, it goes back by itself so many seconds after it was spawned.
+// Makes a template ready for a pool. With a lifeTime, its copies return to the pool by themselves after so many
+// seconds.
 void MakePoolable(Engine::Object& object);
 void MakePoolable(Engine::Object& object, float lifeTime);
 

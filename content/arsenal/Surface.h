@@ -1,11 +1,11 @@
-// What shots leave on floors and walls.
+// Makes floors and walls react to shots.
 #pragma once
 
 #include "content/arsenal/Stock.h"
 
 namespace Olvex::Content::Arsenal {
 
-// For an object with a collider: it takes no harm, and shows this effect where it is hit.
+// Shows this effect wherever the object is hit. The object needs a collider, and takes no damage.
 void AddSurface(Engine::Object& object, Stock hit);
 
 } // namespace Olvex::Content::Arsenal

@@ -31,12 +31,12 @@ namespace {
 
 constexpr float FlameModelLength = 7;
 
-// Particles meet nothing, so this lets those of a flame die where the scenery is in the way.
+// Ends a flame's particles early where the scenery blocks it, since particles themselves collide with nothing.
 class FlameStop : public Component {
 public:
     struct Jet {
         Ref<ParticleSystem> system;
-        ParticleSystem::Spread lifeTime; // in the open
+        ParticleSystem::Spread lifeTime; // if nothing is in the way
     };
 
     std::vector<Jet> jets;
@@ -79,7 +79,7 @@ WeaponDamageTrigger& AddFlameVolume(Object& flame, float length) {
 
 } // namespace
 
-// The object stays active: the effect hides it when it is created.
+// The object must be active: the effect itself hides it in Created.
 void AddFlash(Weapon& weapon, Object& muzzle, Flash kind, float size) {
     Object& object = muzzle.MakeChild("Flash");
     if (kind == Flash::Launch) {

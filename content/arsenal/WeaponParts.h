@@ -1,5 +1,5 @@
-// What is seen of a weapon of any class, whose object has the grip at the origin and the barrel along z. What is heard
-// of it is in sounds/Sounds.h.
+// Builders for the visible parts of a weapon of any class. The weapon's object has the grip at the origin and the
+// barrel along z. For its sounds see sounds/Sounds.h.
 #pragma once
 
 #include "content/models/effects/Effects.h"
@@ -8,26 +8,26 @@
 namespace Olvex::Content::Arsenal {
 
 enum class Flash {
-    Shot,   // one for each
-    Rapid,  // for as long as the weapon fires
-    Cannon, // a large one for each
-    Launch, // smoke, when it begins to fire
+    Shot,   // one flash for each shot
+    Rapid,  // a flicker as long as the weapon fires
+    Cannon, // a large flash for each shot
+    Launch, // smoke when the weapon begins to fire
 };
 
-// A child "Flash" of the muzzle.
+// Adds a child "Flash" to the muzzle.
 void AddFlash(Framework::Weapons::Weapon& weapon, Engine::Object& muzzle, Flash kind = Flash::Shot, float size = 1);
-// A child "Shells", which throws one to the right for each shot.
+// Adds a child "Shells", which throws a cartridge case to the right with each shot.
 void AddShells(Framework::Weapons::Weapon& weapon, const Engine::Vector3& port, Effect shells = Effect::Shells);
 
-// Each shot throws the model back and up, and shakes the cameras. A strength of 1 is a rifle's.
+// Each shot pushes the model back and up, or shakes the cameras. A strength of 1 is that of a rifle.
 void AddKick(Framework::Weapons::Weapon& weapon, Engine::Object& model, float strength = 1);
 void AddShake(Framework::Weapons::Weapon& weapon, float strength = 1);
 
-// A red line from the muzzle to the weapon's target, or to what is in the way on these layers.
+// Adds a red line from the muzzle to the weapon's target, or to the first obstacle on these layers.
 void AddLaserSight(Framework::Weapons::Weapon& weapon, const Engine::Vector3& muzzle, Engine::LayerMask layers);
 
-// Makes the slot a flame from its spawn point. It is as long as the slot's range, and what is on the slot's layers
-// stops it: set these three first.
+// Turns the slot into a flame thrower. The flame begins at the slot's spawn point and is as long as its range; things
+// on its layers stop the flame. So set spawn point, range and layers first.
 void AddFlame(Framework::Weapons::WeaponProjectile& slot);
 
 } // namespace Olvex::Content::Arsenal

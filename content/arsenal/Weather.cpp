@@ -30,16 +30,17 @@ namespace Olvex::Content::Arsenal {
 
 namespace {
 
-// Follows the rain's fade with the light, and the main camera with the drops and the bolt.
+// While the rain fades in and out it adapts the light. It also keeps the drops and the lightning in front of the main
+// camera.
 class Overcast : public Component {
 public:
     Ref<Fading> dryness;
     Ref<Light> sun;
     Ref<Environment> surroundings;
-    Ref<Material> sky;       // outlives the scene
-    Ref<Material> clouds;    // may be none
-    Ref<Object> view;        // on the ground below the camera, with its heading
-    Ref<RainScreen> streaks; // may be none
+    Ref<Material> sky;       // shared with later scenes, so its colour is restored at the end
+    Ref<Material> clouds;    // may be missing
+    Ref<Object> view;        // on the ground below the camera, facing as it does
+    Ref<RainScreen> streaks; // may be missing
 
     void Created() override {
         fair_ = {sun->intensity, surroundings->fogColor, surroundings->fogEnd, surroundings->sky->color("_Tint")};
@@ -50,7 +51,7 @@ public:
             const Vector3 eye = camera->place().position();
             view->place().Set({eye.x, 0, eye.z}, Quaternion::Euler(0, camera->place().eulerAngles().y, 0));
         }
-        // Only at a change: in between the lightning has the sun.
+        // Only after a change: at other times the lightning controls the sun.
         const float share = 1 - dryness->alpha();
         if (std::exchange(share_, share) != share) Dull(share);
     }
@@ -67,7 +68,7 @@ private:
 
     void Dull(float share) {
         constexpr Paint Murk = 0x78828f;
-        // The sky takes the fog's colour where it meets the land, or houses in the fog would stand out against it.
+        // The sky must have the fog's colour at the horizon. Otherwise houses in the fog would stand out against it.
         const Color tint{Murk.r / fair_.fog.r, Murk.g / fair_.fog.g, Murk.b / fair_.fog.b};
         const Look wet{fair_.sunIntensity * 0.2f, Murk, fair_.fogEnd * 0.3f, tint};
         sun->intensity = Math::Lerp(fair_.sunIntensity, wet.sunIntensity, share);
@@ -112,7 +113,7 @@ RainScreen& AddStreaks(Object& rain) {
     return streaks;
 }
 
-// White, and thinner in the middle, where the fight is.
+// White mist over the picture, thinner in the middle, where the fighting is.
 Ref<Sprite> Mist() {
     static const Ref<Sprite> mist =
         Assets::Create<Sprite>(MakeSpot(64, [](const Vector2& point) { return 0.6f + 0.3f * point.squaredLength(); }));

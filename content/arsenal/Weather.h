@@ -7,14 +7,15 @@
 
 namespace Olvex::Content::Arsenal {
 
-// Both take the surroundings with the sun below them.
+// `surroundings` must have the sun as an object below it.
 
-// An object "Rain", which begins dry. While it rains, drops fall before the main camera, surfaces shine, and sun, sky
-// and fog are dull but for the lightning. On the lens, drops also run across the screen and all that is on it.
+// Makes an object "Rain", which begins dry. While it rains, drops fall in front of the main camera, surfaces are shiny,
+// and sun, sky and fog are dull except during lightning. With `onLens`, drops also run down the screen, over everything
+// on it.
 Framework::Effects::RainController& MakeRain(Engine::Environment& surroundings, bool onLens);
 
-// An object "Snow", which begins with a weight of 0: some flakes are always in the air. The fog lies over the scene and
-// behind all other canvases.
+// Makes an object "Snow". Even with its initial weight of 0 there are a few flakes in the air. The white mist is drawn
+// over the scene, but behind all other canvases.
 Game::SnowController& MakeSnow(Engine::Environment& surroundings);
 
 } // namespace Olvex::Content::Arsenal

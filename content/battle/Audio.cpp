@@ -57,7 +57,7 @@ std::string VoiceOf(int number, bool invader) {
 void AddBodySounds(Object& figure, int number, bool invader) {
     auto& source = figure.Add<SoundSource>();
     source.spatialBlend = 1;
-    source.priority = 160; // shots and lines come first
+    source.priority = 160; // less important than shots and spoken lines
     figure.Add<Framework::PitchListener>();
     figure.Add<Game::FootStepSound>().jumps = TakesOf("Step/Jump");
 

@@ -1,4 +1,4 @@
-// The music, and what soldiers are heard by.
+// The battle's music, and the voices and steps of soldiers.
 #pragma once
 
 #include <string>
@@ -7,14 +7,15 @@
 
 namespace Olvex::Content {
 
-void RegisterAudio(); // "Audio/Music" and the voices
+void RegisterAudio(); // the templates "Audio/Music" and those of the voices
 
-// For a map: the FootStepSoundManager.
+// Adds the FootStepSoundManager, which each map needs.
 void AddFootSteps(Engine::Object& object);
 
-std::string VoiceOf(int number, bool invader); // the family of sounds of a figure with this number: "Unit3/"
+std::string VoiceOf(int number, bool invader); // prefix of the figure's sounds, such as "Unit3/"
 
-// For a figure that has its health: a source on its root, steps, and cries in a voice that follows from the number.
+// Adds a sound source, steps and cries of pain to a figure that already has its health. The voice depends on its
+// number.
 void AddBodySounds(Engine::Object& figure, int number, bool invader);
 
 } // namespace Olvex::Content

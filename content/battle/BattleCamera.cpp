@@ -26,7 +26,7 @@ namespace Olvex::Content {
 namespace {
 
 constexpr float FloorHeight = 0.4f;
-constexpr float DegreesPerPixel = 0.25f; // of a drag
+constexpr float DegreesPerPixel = 0.25f; // how far dragging a finger turns the camera
 
 struct View {
     const char* name;

@@ -1,14 +1,14 @@
-// The cameras of a map.
+// The cameras of a battle.
 #pragma once
 
 #include "engine/picture/Camera.h"
 
 namespace Olvex::Content {
 
-// The main camera, with all that steers it from the intro to the kill zoom.
+// Makes the main camera with all components that control it, from the intro to the close-up of the last kill.
 Engine::Camera& BuildBattleCamera();
 
-// The child "BattlePreviewCamera" of the director, with the paths of the intro.
+// Adds a child "BattlePreviewCamera" to the director. It flies along the paths of the intro.
 void AddPreviewCamera(Engine::Object& director);
 
 } // namespace Olvex::Content

@@ -1,5 +1,5 @@
-// In Crates.tsv a bonus is worth from "Least" to "Most": so much gold or cash, or so many percent of ammunition, health
-// or kevlar. "Chance" is its weight in draws.
+// In Crates.tsv "Least" and "Most" limit the value of a bonus: an amount of gold or cash, or a percentage of
+// ammunition, health or kevlar. "Chance" is its weight in the draw.
 #include "content/battle/Crates.h"
 
 #include "content/Templates.h"
@@ -29,7 +29,7 @@ using namespace Game;
 namespace {
 
 constexpr const char* BurstPath = "Crates/Burst";
-constexpr float CrateHealth = 100; // five hits of a recruit's rifle, two of the best
+constexpr float CrateHealth = 100; // five hits of a beginner's rifle, two of the best
 
 std::string CratePath(bool player) { return std::string("Crates/") + TagOfSide(player) + "Crate"; }
 std::string DronePath(bool player) { return std::string("Crates/") + TagOfSide(player) + "Drone"; }
@@ -62,7 +62,7 @@ void BuildCrate(Object& crate, bool player) {
     auto& box = crate.Add<ScoreBox>();
     box.targets = {{.target = &middle}};
     box.explosion = &Templates::at(BurstPath);
-    Huds::AddFloatingBar(crate, middle, -bounds.size().y / 2 - 0.25f); // above it is the drone
+    Huds::AddFloatingBar(crate, middle, -bounds.size().y / 2 - 0.25f); // below the crate, since the drone is above it
 }
 
 void BuildDrone(Object& root, bool player) {
@@ -73,13 +73,13 @@ void BuildDrone(Object& root, bool player) {
     root.Add<FlyerInput>();
 
     auto& flyer = root.Add<FlyerLocomotion>();
-    flyer.speed = {4, 9}; // slower, and the opponent steals every crate on its way in
+    flyer.speed = {4, 9}; // any slower, and the opponent would shoot down every drone on its way in
     flyer.acceleration = 2;
     flyer.maxSpin = 14;
     flyer.stopDistance = 1;
 
     auto& drone = root.Add<ScoreBoxDrone>();
-    drone.offset = 9; // any nearer or higher, and the crate hangs above the picture
+    drone.offset = 9; // nearer or higher, the crate would be above the player's view
     drone.flyHeight = 5;
     drone.boxSlot = model.FindNamed("Slot");
     drone.boxPrefab = &Templates::at(CratePath(player));

@@ -1,4 +1,4 @@
-// The score boxes: what they hold, the drones that bring them, and how they open.
+// The crates with bonuses (score boxes), their contents, and the drones that bring them.
 #pragma once
 
 #include "engine/objects/Object.h"
@@ -14,9 +14,9 @@ namespace Olvex::Content::Crates {
 
 void Register(); // the templates
 
-// For a map.
+// These complete a map.
 void AddPools(Framework::CacheGroup& group);
 void AddManagers(Engine::Object& object);
-void AddFeed(Game::ScoreBoxSpawner& spawner); // with the drones of both sides
+void AddFeed(Game::ScoreBoxSpawner& spawner); // gives the spawner the drones of both sides
 
 } // namespace Olvex::Content::Crates

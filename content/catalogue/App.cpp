@@ -29,7 +29,7 @@ Record& Append(Saved<std::vector<std::shared_ptr<Record>>>& list) {
     return *list.Edit().emplace_back(std::make_shared<Record>());
 }
 
-// The game shows what stands there for its language, as it stands, and nothing where there is nothing.
+// The game shows the description in its language exactly as it stands, and nothing if there is none.
 void Describe(AppVersion& version, const Table::Row& release) {
     for (size_t i = 0; i < std::size(Framework::LanguageNames); ++i) {
         const auto language = static_cast<Language>(i);
@@ -41,7 +41,7 @@ void Describe(AppVersion& version, const Table::Row& release) {
     }
 }
 
-// This game's entry in the table of versions, with the newest last.
+// This game's entry in the table of versions. The newest version comes last.
 AppVersionData::App ReadReleases(const Table& app) {
     AppVersionData::App entry;
     entry.id = app.Value<std::string>("Identifier");
@@ -79,7 +79,7 @@ void BuildSettings(const Table& app) {
     settings.privacyUrl = app.at("PrivacyUrl").Find<std::string>("Value").value_or("");
     settings.termsUrl = app.at("TermsUrl").Find<std::string>("Value").value_or("");
     settings.wpDisarmSlot = &object.MakeChild("Disarmed weapons");
-    settings.wpDisarmSlot->place().setLocalPosition({0, -1000, 0}); // where no camera looks
+    settings.wpDisarmSlot->place().setLocalPosition({0, -1000, 0}); // far below the scene, where no camera sees them
 }
 
 } // namespace

@@ -1,18 +1,18 @@
-// What the game says of itself, and what the web service says of it. Both follow from the same tables.
+// The app's settings, and the tables of versions and prices for the web service. Both are made from the same tables.
 #pragma once
 
 #include <string>
 
 namespace Olvex::Content {
 
-// A part of the lasting objects: the app's names, the player's options, and who calls the web service. This build is
+// Builds the lasting objects for the app's names, the player's options and the calls to the web service. This build is
 // the version with the highest code in Versions.tsv.
 void BuildApp();
 
-std::string AppIdentifier(); // by which lists and stores know the game
+std::string AppIdentifier(); // the id of the game in lists and stores
 
-// The texts for a web service to hand out.
+// The texts that a web service sends to the game.
 std::string MakeVersionTable();
-std::string MakePriceTable(); // with the catalogue's own prices, and no discount; main thread only
+std::string MakePriceTable(); // uses the catalogue's prices without a discount; main thread only
 
 } // namespace Olvex::Content

@@ -55,9 +55,10 @@ void BuildRanks(GameDatabase& database, const Table& settings) {
     database.rankXP = &AddCurve(ranks, "RankXP", std::move(experience));
     database.rankPower = &AddCurve(ranks, "RankPower", {{GameDatabase::MaxRank, settings.Value<float>("RankPower")}});
 
-    // The square: rewards must hardly grow up to rank 3, or the boot camp skips a rank.
+    // A square curve: rewards must hardly grow up to rank 3, or the boot camp would skip a rank.
     database.dailyMissionScoreCurve = {{.time = 0, .value = 0}, {.time = 1, .value = 1, .inTangent = 2}};
-    // Nearly that square, too. But early battles pay well by the time that is left, and late ones by damage alone.
+    // Almost the same square curve, adjusted because early battles pay well for the time left, and late ones only for
+    // damage.
     database.scoreCurve = {
         {.time = 0, .value = 0},
         {.time = GameDatabase::GetRankFactor(10), .value = 0.012f, .inTangent = 0.25f, .outTangent = 0.25f},

@@ -7,15 +7,15 @@ class Object;
 
 namespace Olvex::Content {
 
-// For the builder of the first scene: the app (see App.h), clock, save, music, and the database with the catalogue.
-// Does nothing when they are there already. The player's economy is loaded by SaveGame::LoadDatabase, once the clock is
+// For the builder of the first scene: the app (see App.h), clock, saving, music, and the database with the catalogue.
+// Does nothing if they exist already. SaveGame::LoadDatabase loads the player's economy later, when the clock is
 // synchronised.
 void BuildLastingObjects();
 
-// The database alone. As a template it tells the designer's values to those who run no game.
+// Builds only the database. Used as a template, it gives the designer's values to programs that run no game.
 void BuildCatalogue();
 
-// Its parts, each in a file of its own. They put their items below the database's object.
+// The parts of the catalogue. Each adds its items below the database's object.
 void BuildWeapons(Engine::Object& database);
 void BuildUnits(Engine::Object& database);
 void BuildCommanders(Engine::Object& database);
@@ -23,6 +23,6 @@ void BuildWarcards(Engine::Object& database);
 void BuildEquipment(Engine::Object& database);
 void BuildOffers(Engine::Object& database);
 void BuildLeagues(Engine::Object& database);
-void BuildGoals(Engine::Object& database); // names units, weapons, helmets and cards
+void BuildGoals(Engine::Object& database); // must come last, since it refers to units, weapons, helmets and cards
 
 } // namespace Olvex::Content

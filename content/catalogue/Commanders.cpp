@@ -31,7 +31,7 @@ Soldier& Add(Object& soldiers, const Table::Row& row) {
     soldier.localId = id;
     soldier.type = row.OneOf<MultipartType>("Type", MultipartTypeNames);
     soldier.icon = IconOf(Kind::Soldier, id);
-    if (id < SoldierEntity::FirstInvaderId) soldier.icon.asset += "/{0}"; // in the player's hair
+    if (id < SoldierEntity::FirstInvaderId) soldier.icon.asset += "/{0}"; // one picture for each colour of hair
     return soldier;
 }
 
@@ -46,7 +46,7 @@ void AddInvader(Object& soldiers, const Table::Row& row) {
 
 void AddSoldier(Object& soldiers, const Table::Row& row) {
     switch (row.OneOf<Source>("Source", SourceNames)) {
-        case Source::Owned: // any currency keeps him out of the loot boxes
+        case Source::Owned: // with any currency he is not in the loot boxes
             Add<SoldierEntity>(soldiers, row).currency = CurrencyType::Cash;
             break;
         case Source::LootBox:
@@ -65,7 +65,7 @@ void AddSoldier(Object& soldiers, const Table::Row& row) {
 
 void BuildCommanders(Object& database) {
     auto& player = AddItem<PlayerEntity>(database, "Player", DatabaseId(Single::Player));
-    // Slowly at first: the opponents of low ranks have little more than the least health, and would be no match.
+    // Grows slowly at first: opponents of low ranks have little more than the least health, and would be too weak.
     player.object().Add<EntityCurves>().defaultCurve = {
         {.time = 0, .value = 0, .outTangent = 0.15f},
         {.time = 0.25f, .value = 0.165f, .inTangent = 1.1f, .outTangent = 1.1f},

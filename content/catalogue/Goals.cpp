@@ -29,8 +29,8 @@ using Row = Table::Row;
 
 namespace {
 
-// The item of the catalogue whose own id stands in the cell. The database itself must not be asked yet: it would
-// remember its entities without those that are still to come.
+// The catalogue's item with the id in this cell. Searches the objects, because the database itself would remember its
+// present entities and miss those that are added later.
 template <class Item>
 Item* NamedItem(const Object& database, Kind kind, const Row& row, std::string_view column) {
     const int id = DatabaseId(kind, row.Get<uint8_t>(column));
@@ -66,7 +66,7 @@ void BuildTickets(Object& database, const Table& settings) {
 
 // ---- Assignments ----
 
-// What the column "Of" means to each kind that has a choice.
+// Reads the column "Of", whose meaning depends on the kind of assignment.
 void ReadOf(AssignmentEntity&, const Row& row) {
     if (row.Has("Of")) row.Refuse("Of", "this kind has nothing to choose");
 }
@@ -138,7 +138,7 @@ constexpr std::pair<std::string_view, AssignmentMaker> AssignmentKinds[] = {
     {"WinRankedBattle", AddAssignment<ASS_WinRankedBattle>},
 };
 
-// They are offered in the order of the rows.
+// The assignments are offered in the order of the rows.
 void AddAssignments(Object& parent, Kind kind, const Table& table) {
     int order = 0;
     for (const Row& row : table) {
@@ -261,7 +261,7 @@ RewardGenerator& AddRewardGenerator(Object& object, std::string_view table) {
 
 SceneLoader& BuildSceneLoader() {
     auto& loader = Object::Make("SceneLoader").Add<SceneLoader>();
-    loader.extraDelay = 0.2f; // in the dark
+    loader.extraDelay = 0.2f; // seconds for which the screen stays dark
     for (const Row& row : Table("Maps")) {
         const auto scene = row.OneOf<BattleScene>("Scene", BattleSceneNames);
         loader.scenes.push_back(

@@ -1,4 +1,4 @@
-// The tables of rewards and maps, for the builders of scenes.
+// Builds rewards and maps from their tables, for the builders of scenes.
 #pragma once
 
 #include <string_view>
@@ -14,6 +14,6 @@ class SceneLoader;
 namespace Olvex::Content {
 
 Game::RewardGenerator& AddRewardGenerator(Engine::Object& object, std::string_view table); // "GoldenCaseRewards"
-Game::SceneLoader& BuildSceneLoader();                                                     // with the maps
+Game::SceneLoader& BuildSceneLoader();                                                     // with all maps
 
 } // namespace Olvex::Content

@@ -6,7 +6,7 @@ namespace {
 
 constexpr int IdsOfAKind = 1000;
 
-// By number, from 1.
+// In the order of the enumeration, which begins with 1.
 constexpr std::string_view KindNames[] = {
     "Unit",    "Ability",    "WeaponClass",       "Weapon",      "Soldier", "Helmet",   "Glasses", "Accessory",
     "Warcard", "Assignment", "StarterAssignment", "Achievement", "League",  "Division", "Pack",    "Map"};

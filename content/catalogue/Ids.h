@@ -1,4 +1,4 @@
-// By what saves know the items of the catalogue, and by what the items know their pictures.
+// The ids by which saved games know the catalogue's items, and the names of the items' pictures.
 #pragma once
 
 #include <functional>
@@ -10,12 +10,12 @@
 
 namespace Olvex::Content {
 
-// Saves store the numbers of both enumerations: none may change, or be used again.
+// Saved games contain the numbers of both enumerations: no number may change or be used for something else.
 
-// What there is a row for each of.
+// Kinds of items that have one table row each.
 enum class Kind {
     Unit = 1,
-    Ability = 2, // by its unit's id
+    Ability = 2, // has the id of its unit
     WeaponClass = 3,
     Weapon = 4,
     Soldier = 5,
@@ -32,7 +32,7 @@ enum class Kind {
     Map = 16,
 };
 
-// What there is one of. The number is its id in the database.
+// Items that exist once. The number is the id in the database.
 enum class Single {
     Database = 1,
     Player = 2,
@@ -58,13 +58,13 @@ enum class Single {
     Leagues = 22,
 };
 
-// It follows from the row's own id, from 0 to 999, never from its place: rows may be moved, added and taken out.
-// Upgrades are counted apart from entities, so an upgrade has the id of its entity.
+// Calculated from the row's own id (0 to 999), not from its position, so rows may be moved, added and removed. Upgrades
+// and entities have separate ids, so an upgrade has the same id as its entity.
 int DatabaseId(Kind kind, int ownId);
 constexpr int DatabaseId(Single single) { return static_cast<int>(single); }
 
-// An entity or upgrade on a new child object. The database reaches only those that have entities all the way above
-// them.
+// Adds an entity or upgrade on a new child object. The database finds it only if all objects above it have entities,
+// too.
 template <class Item>
 Item& AddItem(Engine::Object& parent, std::string name, int databaseId) {
     Item& item = parent.MakeChild(std::move(name)).Add<Item>();

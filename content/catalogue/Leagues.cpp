@@ -11,7 +11,7 @@ namespace Olvex::Content {
 using namespace Game;
 using Zub::Service::LeagueIdNames;
 
-// Thresholds and rewards are not the designer's: the service must know them too (see LeagueDesc).
+// The tables have no thresholds and rewards of leagues, since the web service must know them, too (see LeagueDesc).
 void BuildLeagues(Engine::Object& database) {
     Engine::Object& leagues = AddItem<LeagueManager>(database, "Leagues", DatabaseId(Single::Leagues)).object();
     leagues.Add<PlayerLeagueLoader>();

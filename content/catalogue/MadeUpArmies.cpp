@@ -27,10 +27,10 @@ using Engine::Round::HalfAway;
 
 namespace {
 
-constexpr float Scatter = 0.1f; // of the levels, around the pace
+constexpr float Scatter = 0.1f; // random variation of the levels
 constexpr float ShareOfLosses = 0.4f;
-constexpr int RanksForABetterLook = 8; // until items of the next type are worn
-constexpr int RanksForABetterCard = 6; // until cards of the next tier are owned
+constexpr int RanksForABetterLook = 8; // after which items of the next type are worn
+constexpr int RanksForABetterCard = 6; // after which cards of the next tier are owned
 constexpr int RanksForAnotherCard = 15;
 constexpr int FewestCards = 3;
 
@@ -85,7 +85,7 @@ public:
             const WeaponEntity* weapon = Pick<WeaponEntity>(*weaponClass, [&](const WeaponEntity& each) {
                 return each.unlockRank <= rank_ && !each.onlyUseByAI && !each.isValuePack();
             });
-            if (!weapon) weapon = weaponClass->object().FindBelow<WeaponEntity>(); // nobody fights without one
+            if (!weapon) weapon = weaponClass->object().FindBelow<WeaponEntity>(); // everybody has one of each class
             *Weapons::SlotOf(player_, weaponClass->type) = weapon->weaponId;
             const WeaponState& state = info_.weapons.Edit().emplace_back(StateOf(*weapon));
             info_.stats.weaponsPower.Edit() += state.power();
@@ -101,7 +101,7 @@ public:
         AccessoryEntity::PlaceOf(player_, accessory.wearingSlot) = accessory.localId;
     }
 
-    // He may play one of each kind that he owns; the first ones are in his deck.
+    // Gives him one to three cards of some kinds. The first kinds are in his deck.
     void GiveCards() {
         if (rank_ < Warcards::UnlockAtRank) return;
         WarcardDeckData& owned = *player_.warcardDeck();
@@ -127,7 +127,7 @@ private:
                        Units::GetUnitMaxUpgradeInTier(highestTier));
         const int tier = std::max(unit.baseTier, Units::GetUnitUpgradeLevelTier(level));
 
-        // The ability keeps step with its unit from the tier on that opens it.
+        // From the tier that opens it, the ability has the same share of its levels as the unit.
         const UnitAbilityEntity& ability = *unit.ability();
         const int inStep = tier < ability.baseTier() ? 0 : level * LevelCountOf(ability) / LevelCountOf(unit);
         const int abilityLevel = std::max(inStep, Units::GetAbilityMaxUpgradeInTier(unit.baseTier - 2));
@@ -142,7 +142,7 @@ private:
         return state;
     }
 
-    // All of them keep step: who upgrades what lags most leaves none behind.
+    // All weapons have levels for the same rank, since players upgrade first what lags most.
     WeaponState StateOf(const WeaponEntity& weapon) {
         constexpr float LastRank = GameDatabase::MaxRank;
         const float standsFor = Scattered(pace_.mainWeapon);
@@ -170,7 +170,7 @@ private:
         return item;
     }
 
-    // Any of those below a branch of the catalogue that fit, or none.
+    // A random item below this entity that fits, or none.
     template <class Item, class Condition>
     const Item* Pick(const Entity& branch, const Condition& fits) {
         std::vector<Item*> items = branch.object().FindAllBelow<Item>();
@@ -178,7 +178,7 @@ private:
         return items.empty() ? nullptr : items[Below(items.size())];
     }
 
-    // Not the game's chance, which would come out differently in the run in which the service is set up.
+    // Uses its own random numbers. Those of the game would change in a run that also sets up the service.
     size_t Below(size_t count) { return chance_() % count; }
     float Share() { return static_cast<float>(Below(1000)) / 1000; }
     float Scattered(float value) { return value * Engine::Math::Lerp(1 - Scatter, 1 + Scatter, Share()); }

@@ -1,4 +1,4 @@
-// What made-up players own: as much as a regular player has at their rank, by the game's own catalogue.
+// The belongings of made-up players: as much as a regular player has at their rank, from the game's own catalogue.
 #pragma once
 
 #include <cstdint>
@@ -15,13 +15,14 @@ class UserData;
 
 namespace Olvex::Content {
 
-// It reads a catalogue of its own that never runs, so it needs no game, and leaves a running one alone. Main thread
-// only.
+// Uses its own copy of the catalogue, which never runs. So it works without a game and does not disturb a running one.
+// Main thread only.
 class MadeUpArmies {
 public:
     MadeUpArmies();
 
-    // A record with its inventory, and without id or league. The seed chooses among what the rank has opened.
+    // Makes a record with its inventory, but without id and league. The seed chooses among the items that the rank has
+    // unlocked.
     std::shared_ptr<Game::UserData> Make(const std::string& name, int rank, uint32_t seed) const;
 
 private:

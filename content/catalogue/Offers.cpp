@@ -61,7 +61,7 @@ void AddGoldPacks(Store& store) {
     }
 }
 
-// An offer with levels has a package for each.
+// Reads one price for each level of an offer.
 std::vector<int> PricesOfLevels(const Table& settings, std::string_view name, int levels) {
     std::vector<int> prices = settings.at(name).List<int>("Value");
     if (std::ssize(prices) != levels) settings.at(name).Refuse("Value", "each level needs one price");
@@ -122,7 +122,7 @@ void AddSubscriptionCard(Object& offers, const Table& settings) {
     card.price = settings.Value<int>("CardPrice");
 }
 
-// The tables of soldiers, helmets and weapons say which of their rows belong to it: they are built first.
+// Must be built after soldiers, helmets and weapons, whose tables say which of their rows belong to it.
 void AddValuePack(Object& offers, const Table& settings) {
     auto& pack = AddItem<ValuePackEntity>(offers, "ValuePack", DatabaseId(Kind::Pack, 1));
     pack.productId = "ValuePack";

@@ -1,4 +1,4 @@
-// How fast the game is meant to go: Pace.tsv. The other tables are tuned to it, and made-up players follow it.
+// The intended pace of the game, from Pace.tsv. The other tables are tuned to it, and made-up players follow it.
 #pragma once
 
 #include <span>
@@ -6,17 +6,17 @@
 
 namespace Olvex::Content {
 
-// Where a regular player stands when he reaches a rank.
+// The progress of a regular player at the moment when he reaches a rank.
 struct Pace {
     float rank = 0;
-    float day = 0;          // from 1
-    float minute = 0;       // on the first day; else 0
-    float battles = 0;      // ranked ones since the boot camp
-    float xp = 0;           // that one of them brings now, won or lost
-    float cash = 0;         // the same
-    float upgradePrice = 0; // of the step to a level that stands for this rank
-    float mainWeapon = 0;   // the rank that its level stands for
-    float unitLevel = 0;    // in the middle of his army
+    float day = 0;          // days since the start, from 1
+    float minute = 0;       // minutes since the start on the first day; later 0
+    float battles = 0;      // ranked battles since the boot camp
+    float xp = 0;           // experience that a battle brings at this rank, on average of wins and losses
+    float cash = 0;         // the same for cash
+    float upgradePrice = 0; // of an upgrade to a level that is made for this rank
+    float mainWeapon = 0;   // the rank for which the level of his main weapon is made
+    float unitLevel = 0;    // level of the middle one of his units
 };
 
 class PaceTable {
@@ -24,7 +24,7 @@ public:
     PaceTable();
 
     std::span<const Pace> milestones() const { return std::span(rows_).subspan(1); } // the first row is the start
-    Pace At(int rank) const;                                                         // evenly between the rows
+    Pace At(int rank) const;                                                         // interpolated between the rows
 
 private:
     std::vector<Pace> rows_; // by rising rank

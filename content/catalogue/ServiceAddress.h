@@ -1,4 +1,4 @@
-// Addresses of what stands beside the web service, or reports to it.
+// Keeps addresses up to date that depend on the web service's.
 #pragma once
 
 #include <functional>
@@ -10,8 +10,8 @@ class Object;
 
 namespace Olvex::Content {
 
-// Hands the service's address over: at once, and again whenever the start has found the service elsewhere. The function
-// holds Refs; the object is that of what has the address.
+// Calls `take` with the service's address, at once and whenever the service is found elsewhere at the start. `object`
+// is the one that uses the address. The function may hold only Refs.
 void FollowService(Engine::Object& object, std::function<void(const std::string& service)> take);
 
 } // namespace Olvex::Content

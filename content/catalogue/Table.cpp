@@ -21,7 +21,7 @@ std::string FileOf(std::string_view name) { return "catalogue/tables/" + std::st
 
 std::string Quoted(std::string_view text) { return '"' + std::string(text) + '"'; }
 
-// Stricter than NumberText, to which "1,5" is fifteen.
+// Stricter than NumberText, which reads "1,5" as fifteen.
 template <class T>
 std::optional<T> Parse(std::string_view text) {
     T number{};
@@ -71,7 +71,7 @@ Table::Table(std::string fileName, std::string_view content) : fileName_(std::mo
     try {
         text_.Read({reinterpret_cast<const uint8_t*>(content.data()), content.size()});
     } catch (const ParseError& error) {
-        throw ParseError(fileName_ + ": a cell is missing", error.line, 2); // in a line without a tab
+        throw ParseError(fileName_ + ": a cell is missing", error.line, 2); // the line has no tab
     }
     if (text_.rows.empty()) throw ParseError(fileName_ + ": the head line is missing", 1, 1);
     for (size_t i = 1; i < text_.rows.size(); ++i) rows_.push_back(Row(*this, i));
@@ -97,7 +97,7 @@ void Table::CheckCells() const {
 void Table::CheckIds() const {
     std::set<std::string> seen;
     for (const Row& row : rows_) {
-        const std::optional<int> number = Parse<int>(row.id()); // 07 is 7
+        const std::optional<int> number = Parse<int>(row.id()); // so that 07 and 7 count as the same id
         if (seen.insert(number ? std::to_string(*number) : row.id()).second) continue;
         Refuse(row.index_, 0, "the id " + Quoted(row.id()) + " is there already");
     }

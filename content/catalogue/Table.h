@@ -1,4 +1,4 @@
-// Reads the tables of the catalogue, and accepts nothing doubtful.
+// Reads the tables of the catalogue, and refuses any that is not well-formed.
 //
 //     for (const Table::Row& row : Table("Helmets")) {
 //         helmet.localId = row.Get<uint8_t>("Id");
@@ -18,8 +18,8 @@
 
 namespace Olvex::Content {
 
-// Tabs stand between the cells, and the first line names the columns. The first column holds the rows' ids, each only
-// once. No cell is empty: "-" stands for none. Whatever is wrong throws a ParseError with file, line and column.
+// Cells are separated by tabs, and the first line has the names of the columns. The first column has the rows' ids,
+// each only once. No cell is empty: "-" stands for none. Any mistake throws a ParseError with file, line and column.
 class Table {
 public:
     class Row {
@@ -36,14 +36,14 @@ public:
             return Has(column) ? std::optional(Get<T>(column)) : std::nullopt;
         }
         template <class T>
-        std::vector<T> List(std::string_view column) const { // parted by ", "; empty for "-"
+        std::vector<T> List(std::string_view column) const { // separated by ", "; empty for "-"
             std::vector<T> values;
             for (const std::string& text : Texts(column)) values.push_back(Read<T>(column, text));
             return values;
         }
         bool Has(std::string_view column) const { return Text(column) != "-"; }
 
-        // A member of an enumeration, by its names in the order of their numbers, from 0.
+        // A member of an enumeration, whose `names` are in the order of its numbers, from 0.
         template <class Enum>
         Enum OneOf(std::string_view column, std::span<const std::string_view> names) const {
             return static_cast<Enum>(IndexOf(column, Text(column), names));
@@ -56,7 +56,7 @@ public:
             }
             return members;
         }
-        // Or anything else that has a name: `row.OneOf<int>("Side", {{"Left", -1}, {"Right", 1}})`.
+        // Any other value that has a name: `row.OneOf<int>("Side", {{"Left", -1}, {"Right", 1}})`.
         template <class T>
         T OneOf(std::string_view column, std::span<const std::pair<std::string_view, T>> choices) const {
             for (const auto& [name, value] : choices) {
@@ -69,7 +69,7 @@ public:
             return OneOf<T>(column, std::span(choices.begin(), choices.size()));
         }
 
-        [[noreturn]] void Refuse(std::string_view column, const std::string& reason) const; // by a builder's own rule
+        [[noreturn]] void Refuse(std::string_view column, const std::string& reason) const; // for a builder's own rules
 
     private:
         friend class Table;
@@ -84,11 +84,11 @@ public:
         [[noreturn]] void RefuseName(std::string_view column, const std::string& name) const;
 
         const Table* table_;
-        size_t index_; // the head line is 0
+        size_t index_; // line of the file; 0 is the line with the columns' names
     };
 
     explicit Table(std::string_view name);                 // content/catalogue/tables/NAME.tsv
-    Table(std::string fileName, std::string_view content); // what such a file would hold
+    Table(std::string fileName, std::string_view content); // the content of such a file
     Table(const Table&) = delete;
     Table& operator=(const Table&) = delete;
 
@@ -97,7 +97,7 @@ public:
     size_t size() const { return rows_.size(); }
     const Row& at(std::string_view id) const;
 
-    // Of a table that lists single values by their names, in a column "Value".
+    // For tables of single settings: the cell "Value" in the row with this id.
     template <class T>
     T Value(std::string_view id) const {
         return at(id).Get<T>("Value");

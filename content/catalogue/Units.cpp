@@ -1,9 +1,9 @@
-// Units.tsv has the units of the players' armies. "Health" is in riflemen, and "Hits" the damage of a shot in hits of
-// an assault rifle. "Spread" is that of the last level and of the first, in degrees; "Ability" the percentage at the
-// first level and at the last (of the transport helicopter, the seconds between two soldiers).
+// Units.tsv has the units of the players' armies. "Health" is a multiple of a rifleman's health, and "Hits" the damage
+// of a shot as a multiple of an assault rifle's hit. "Spread" is in degrees, at the last level and the first. "Ability"
+// is a percentage at the first level and the last (for the transport helicopter, the seconds between two soldiers).
 //
-// ExtraUnits.tsv has those of cards, crates, missions and invasions. One with a "Base" is like that unit, with so many
-// times its health and hits; one without says itself what it is.
+// ExtraUnits.tsv has the units of cards, crates, missions and invasions. A unit with a "Base" is like that unit, with
+// its health and hits multiplied by the row's values. A unit without one has all values in its row.
 #include "game/database/army/Units.h"
 
 #include <map>
@@ -22,12 +22,12 @@ using Engine::Object;
 
 namespace {
 
-constexpr int BaseTierRanks[] = {5, 8, 17, 28, 42}; // a unit that opens from there on begins in tier 2, 3 and so on
+constexpr int BaseTierRanks[] = {5, 8, 17, 28, 42}; // units unlocked from these ranks on begin in tier 2, 3 and so on
 
 enum class Body { Soldier, Machine, Vehicle };
 constexpr std::string_view BodyNames[] = {"Soldier", "Machine", "Vehicle"};
 
-// What a unit hands down to those that are based on it.
+// Values that a unit passes on to those that have it as their "Base".
 struct Traits {
     UnitCategory role = UnitCategory::Shooter;
     Body body = Body::Soldier;

@@ -1,8 +1,9 @@
-// In Warcards.tsv, "Abundance" is a card's weight in draws; buddies are never drawn. "Percent" and "Seconds" lead from
-// the first rank to the last (the plague's from the last to the first), "Hits" is a shell's damage in shots of a rifle,
-// and "Sign" is what is seen on those whom the card touches.
+// In Warcards.tsv, "Abundance" is a card's weight in draws; buddies are never drawn. "Percent" and "Seconds" are values
+// for the first and the last rank (the plague's for the last and the first). "Hits" is a shell's damage as a multiple
+// of a rifle's hit, and "Sign" the effect that is shown on those whom the card affects.
 //
-// A pack of CardPacks.tsv has so many cards "OfTier"; each of the rest is of one of the two other tiers that it names.
+// In CardPacks.tsv, "OfTier" is how many cards are sure to be of the pack's tier. Each of the others is of one of the
+// two other tiers in the row.
 #include "game/battle/flow/cards/Warcards.h"
 
 #include "content/arsenal/Blasts.h"
@@ -33,7 +34,7 @@ using Framework::MinMaxInt;
 namespace {
 
 constexpr std::span<const std::string_view> TierNames = std::span(WarcardTypeNames).first(3);
-constexpr int MostCardsInAPack = 9; // that its dialog has room for
+constexpr int MostCardsInAPack = 9; // as many as its dialog can show
 
 // ---- The values of each kind ----
 

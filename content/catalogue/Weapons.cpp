@@ -1,9 +1,9 @@
-// WeaponTypes.tsv has what a type can do at rank 0: the damage of a shot in hits of an assault rifle, the reserve of
-// ammunition, the seconds of reloading, and the spread in degrees (of what is thrown, in metres).
+// WeaponTypes.tsv has the values of a type at rank 0: the damage of a shot as a multiple of an assault rifle's hit, the
+// reserve ammunition, the seconds of reloading, and the spread in degrees (for thrown weapons, in metres).
 //
-// In Weapons.tsv, "Punch" is the percentage by which a weapon hits harder and fires slower than its type. Where
-// "Accuracy" and "Spread" have a value, it stands in for the type's. The weapon's template reads the last two columns:
-// "Action", where it works or sounds otherwise than its siblings, and "Fuse", a grenade's seconds at the first level.
+// In Weapons.tsv, "Punch" is the percentage by which a weapon hits harder and fires slower than its type. "Accuracy"
+// and "Spread" replace the type's values, if they are set. The last two columns are for the weapon's template:
+// "Action", if it works or sounds differently from similar weapons, and "Fuse", a grenade's seconds at the first level.
 #include "game/database/equipment/Weapons.h"
 
 #include "content/catalogue/Balance.h"
@@ -22,11 +22,12 @@ namespace {
 
 constexpr int MostPunch = 20;
 
-// At the last level, of the first level's.
+// Values at the last level, as multiples of those at the first.
 constexpr double LastAmmo = 1.5;
 constexpr float LastReload = 0.7f;
 
-// A level for each rank that is left, but 30 at least. The last weapons have two a rank: each has to make a difference.
+// One level for each rank after it is unlocked, but at least 30. The last weapons have two levels a rank, so that each
+// level still makes a difference.
 int LevelCountAt(int rank) {
     const int ranksLeft = Balance::LastRank - rank;
     return std::min(std::max(ranksLeft, 30), 2 * ranksLeft);
@@ -81,7 +82,7 @@ void AddWeapon(Object& weaponClass, const Table::Row& row, const Table::Row& typ
     weapon.unlockRank = rank;
     weapon.icon = IconOf(Kind::Weapon, id);
     if (currency == CurrencyType::ValuePack) {
-        weapon.buyPrice = {1, currency}; // which no player can pay
+        weapon.buyPrice = {1, currency}; // a currency that no player can pay with
     } else if (currency != CurrencyType::None) {
         weapon.buyPrice = Balance::BuyPrice(rank, currency);
     }

@@ -40,7 +40,8 @@ Object& MakeLayerWithinMargins(const char* name, int order) {
     return AddWithinMargins(MakeLayer(MakeCanvas(name), order), "Inside", Inside(PanelPadding));
 }
 
-// Each is a canvas of its own, so that what changes in every frame doesn't have the rest laid out and drawn anew.
+// Each layer is a canvas of its own. So a part that changes in every frame doesn't make the others be laid out and
+// drawn again.
 HudLayers MakeLayers(const BuiltMap& map) {
     Object& logic = Object::Make("Hud");
     return {.camera = map.camera,
@@ -65,7 +66,7 @@ void RegisterHud() {
 void BuildHud(const BuiltMap& map) {
     BuildSceneLoader();
     BuildConnectionCheck();
-    BuildDeviceIdReporter(); // else the player counts as gone, and another device may take the account over
+    BuildDeviceIdReporter(); // else the player counts as offline, and another device may take his account
     Menus::MakeIconHost();
     Menus::MakeIconMaker();
     auto& quality = Arsenal::MakeQualityCamera(map.camera);
@@ -76,23 +77,23 @@ void BuildHud(const BuiltMap& map) {
     auto& display = layers.logic.Add<Game::BattleDisplay>();
     layers.director.input = &layers.input;
 
-    // ---- How the battle stands ----
+    // ---- The state of the battle ----
     AddDamageFlashes(layers);
     AddTopRow(layers, *map.managers.FindBelow<Game::BattleTimer>(true), display);
     AddPoints(layers);
 
-    // ---- What the player fights with ----
+    // ---- Units, weapons and warcards ----
     AddAimingAids(layers);
     AddGrenadeMarkers(layers);
     const UnitBarParts units = AddUnitBar(layers);
     AddWarcardBar(layers);
 
-    // ---- What he steers with ----
+    // ---- Controls ----
     AddSwipeFlashes(layers);
     AddWeaponButtons(layers, AddControls(layers, quality));
     AddCoverButton(layers);
 
-    // ---- Before, between and after ----
+    // ---- Intro, pause and end ----
     AddIntro(layers, display);
     AddPauseMenu(layers);
     AddWinLoseBanner(layers);

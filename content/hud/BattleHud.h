@@ -1,14 +1,15 @@
-// What the player sees of a battle over its picture, and fights it with. All maps have the same.
+// The battle's HUD: everything that the player sees over the picture of the battle, and the controls. It is the same on
+// all maps.
 #pragma once
 
 namespace Olvex::Content {
 
 struct BuiltMap;
 
-void RegisterHud(); // its templates
+void RegisterHud(); // registers its templates
 
-// Into the scene that is being built, after the map: the director has to start first, for he settles who the opponent
-// is.
+// Builds the HUD in the current scene. It must come after the map, since the battle's director has to start first and
+// determine the opponent.
 void BuildHud(const BuiltMap& map);
 
 } // namespace Olvex::Content

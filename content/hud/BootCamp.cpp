@@ -32,7 +32,7 @@ namespace Olvex::Content::Huds {
 
 namespace {
 
-constexpr float PanelHeight = 156; // less than its place has: the enemy is to be seen below it
+constexpr float PanelHeight = 156; // lower than its box, so that the enemy is visible below it
 constexpr float PortraitWidth = 124;
 constexpr float StrokeLength = 230;
 
@@ -95,7 +95,7 @@ SceneTutorialTitleCheckbox& AddCheckbox(Object& title, float inset) {
     return checkbox;
 }
 
-// Between the top row and the panel.
+// The line with the current task, between the top row and the instructor's panel.
 SceneTutorialTitle& AddTitle(Object& canvas) {
     constexpr float BoxesWidth = 96;
     Object& line = AddBox(canvas, "Task", {Middle(480), {0.2f, 0.2f, -60, -8}});
@@ -111,7 +111,7 @@ SceneTutorialTitle& AddTitle(Object& canvas) {
     return title;
 }
 
-// ---- Hands. A stroke that begins in the upper left only looks around: all others keep clear of it ----
+// ---- Hands. None shows a stroke that begins in the upper left, since there a stroke only turns the camera ----
 
 Object& AddAnimation(Object& hands, const char* name) {
     Object& animation = AddBox(hands, name);
@@ -152,7 +152,7 @@ Object& AddLookStroke(Object& hands, const char* name, float side) {
     return animation;
 }
 
-// While the enemy is out of the view, another hand shows the way to him.
+// While the enemy is out of view, a hand that shows where to turn replaces the one that taps him.
 class PickGuide : public Component {
 public:
     Ref<Object> tap;

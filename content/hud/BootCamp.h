@@ -1,4 +1,4 @@
-// The instructor of a new player's first three battles: his panel, his tasks and his hands.
+// The lessons of a new player's first three battles: the instructor's panel, the tasks, and hands that show what to do.
 #pragma once
 
 #include "content/hud/HudParts.h"
@@ -11,7 +11,7 @@ namespace Olvex::Content::Huds {
 
 struct UnitBarParts;
 
-// After all other parts of a ranked battle's HUD: the lessons hide them, show them and point at them.
+// To be called after all other parts of the HUD are added, since the lessons hide, show and point at them.
 void AddBootCamp(const HudLayers& layers, const UnitBarParts& units, Framework::Modules::ScreenQualityCamera& quality);
 
 } // namespace Olvex::Content::Huds

@@ -30,7 +30,7 @@ constexpr float WheelSize = 224;
 constexpr float SectorAngle = 360.0f / Game::CoverLink::Sectors;
 constexpr float OpeningTime = 0.12f; // seconds
 
-// ---- Pictures. Headings are in degrees, clockwise from the top ----
+// ---- Pictures. Directions are in degrees, clockwise from the top ----
 
 Vector2 Towards(float heading) {
     return {std::sin(heading / Math::DegreesPerRadian), -std::cos(heading / Math::DegreesPerRadian)};
@@ -74,13 +74,13 @@ Picture Sight() {
     return picture;
 }
 
-Picture SightCorner() { // the upper left one
+Picture SightCorner() { // the upper left corner
     static const Picture picture = PaintedLater(
         "Sight's corner", 52, [](Painting& painting) { PaintQuarter(painting, painting.size(), 270, Hue::Go, 7); });
     return picture;
 }
 
-Picture Sector() { // the one at the top, in a square as large as the wheel
+Picture Sector() { // the top sector, in a picture of the whole wheel's size
     static const Picture picture = PaintedLater("Sector", WheelSize, [](Painting& painting) {
         constexpr float half = SectorAngle / 2;
         Path outline;
@@ -91,7 +91,7 @@ Picture Sector() { // the one at the top, in a square as large as the wheel
     return picture;
 }
 
-// A tick for each enemy that the player picks.
+// Plays a tick for each new enemy that the player picks.
 class PickSound : public Component {
 public:
     void FrameStep() override {
@@ -104,7 +104,7 @@ private:
     Ref<Game::Actor> heard_;
 };
 
-// ---- The marker. It is sized in pixels, so all of it goes by shares ----
+// ---- The target marker. Its size is set in pixels, so all its parts have relative sizes ----
 
 CanvasRect& AddCorner(Object& marker, int column, int row) {
     Object& quarter = AddPlate(marker, {Share(column, 2, 0, 0), Share(row, 2, 0, 0)}, SightCorner()).object();
@@ -112,7 +112,7 @@ CanvasRect& AddCorner(Object& marker, int column, int row) {
     return quarter.Need<CanvasRect>();
 }
 
-// In its lower right, where it hides nothing of the enemy.
+// A symbol in the marker's lower right corner, where it doesn't hide the enemy.
 Image& AddSymbol(Object& marker, const char* icon) {
     return AddPicture(marker, {{0.76f, 1.06f}, {0.76f, 1.06f}}, Pictures::Icon(icon));
 }
@@ -120,7 +120,7 @@ Image& AddSymbol(Object& marker, const char* icon) {
 Game::TargetPicker& AddPicker(const HudLayers& layers, ScreenQualityCamera& quality, Game::MainPlayerInput& controls) {
     Object& marker = AddBox(layers.pixels, "Target marker", {Middle(0), Middle(0)});
     marker.setActive(false);
-    Object& round = AddBox(marker, "Round", {{-0.03f, 1.03f}, {}}); // the marker is a little narrower than high
+    Object& round = AddBox(marker, "Round", {{-0.03f, 1.03f}, {}}); // the marker itself is narrower
 
     auto& locker = marker.Add<Game::TargetUILocker>();
     locker.playerInput = &controls;
@@ -162,7 +162,7 @@ void AddOpening(Object& wheel, float from) {
     auto& animation = wheel.Add<Animation>();
     animation.SetTarget(wheel);
     animation.curve = Curve::EaseInOut(0, from, OpeningTime, 1);
-    animation.realtime = true; // the boot camp stops the game for it
+    animation.realtime = true; // in real time, since the boot camp pauses the game for a lesson about it
 }
 
 Object& AddWheel(Object& parent) {
@@ -185,7 +185,7 @@ Framework::IO::JoyButton& AddRoundButton(Object& parent) {
     button.transform = &face.Need<CanvasRect>();
     button.circle = true;
     button.takesSliding = false;
-    button.deadOffset = Math::Infinity; // a drag may go as far as it likes
+    button.deadOffset = Math::Infinity; // the finger may be dragged as far as it likes
     AddPressSound(face);
     return button;
 }
@@ -201,7 +201,7 @@ Game::MainPlayerInput& AddControls(const HudLayers& layers, ScreenQualityCamera&
 Game::CoverSelectPlayerInput& AddCoverButton(const HudLayers& layers) {
     Object& box = AddBox(AddSliding(layers.widgets, "Covers", Places::CoverButton, Edge::Right), "Cover select");
     auto& select = box.Add<Game::CoverSelectPlayerInput>();
-    select.selectionStartOffset = 0.03f; // at about the button's rim
+    select.selectionStartOffset = 0.03f; // about where the button ends
     select.panel = &AddWheel(box);
     for (int index = 0; index < Game::CoverLink::Sectors; ++index) {
         select.coverBlocks.emplace_back(&AddSector(*select.panel, index));

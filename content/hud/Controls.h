@@ -1,4 +1,4 @@
-// What the player steers his commander with, beside the strokes that the camera reads.
+// The controls of the player's commander, except the strokes that the camera reads itself.
 #pragma once
 
 #include "content/hud/HudParts.h"
@@ -13,9 +13,9 @@ class MainPlayerInput;
 
 namespace Olvex::Content::Huds {
 
-// With the picker and its marker. The buttons are yet to be given to it.
+// Includes the picker of targets and its marker. The buttons are still missing: AddWeaponButtons adds them.
 Game::MainPlayerInput& AddControls(const HudLayers& layers, Framework::Modules::ScreenQualityCamera& quality);
 
-Game::CoverSelectPlayerInput& AddCoverButton(const HudLayers& layers); // and its wheel
+Game::CoverSelectPlayerInput& AddCoverButton(const HudLayers& layers); // with the wheel of directions
 
 } // namespace Olvex::Content::Huds

@@ -17,9 +17,9 @@ namespace Olvex::Content::Huds {
 namespace {
 
 constexpr Vector2 Size{76, 14};
-constexpr float ScreenHeight = 1100; // in the bar's units
+constexpr float ScreenHeight = 1100; // the screen's height in the units of the bar
 
-// It is as large on the screen over a near unit as over a far one, and through a scope.
+// Keeps the bar's size on the screen constant, whatever the unit's distance and the zoom.
 class KeepsSize : public Component {
 public:
     void LateStep() override {
@@ -41,19 +41,19 @@ Image& AddFill(Object& parent, float inset, const Color& color) {
     return fill;
 }
 
-// The root is no part of the canvas, which therefore needn't be drawn anew when the unit moves.
+// The canvas begins below the root, so that it needn't be drawn anew when the unit moves.
 void BuildBar() {
     Object& root = Object::Make("Floating bar");
     auto& bar = root.Add<Game::ActorHealthHud>();
     root.Add<KeepsSize>();
-    root.place().setLocalScale(Vector3::One / ScreenHeight); // until its first step
+    root.place().setLocalScale(Vector3::One / ScreenHeight); // until KeepsSize sets it
     Object& face = root.MakeChild("Background");
     bar.background = &face;
     face.Add<CanvasRect>().setSize(Size);
     face.Add<Canvas>().mode = Canvas::Mode::World;
     face.Add<KeepsSides>();
 
-    // The side's colour is a dark one: it needs a light ground to be read against.
+    // The colours of the sides are dark, so the bar has a light background.
     bar.border = &AddPatch(face, 0, Hue::White);
     AddPatch(face, 1, Hue::Ink);
     AddPatch(face, 2.5f, Hue::Lighter(Hue::Muted, 0.5f));

@@ -1,4 +1,4 @@
-// The health bar over a unit.
+// The health bar that floats above a unit.
 #pragma once
 
 namespace Engine {
@@ -7,7 +7,7 @@ class Object;
 
 namespace Olvex::Content::Huds {
 
-// For the builder of a template that has a Health: the bar floats so many metres above one of its parts.
+// Adds the bar to a template that has a Health. It floats `height` metres above `head`.
 void AddFloatingBar(Engine::Object& root, Engine::Object& head, float height = 0.4f);
 
 } // namespace Olvex::Content::Huds

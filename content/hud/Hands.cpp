@@ -15,19 +15,19 @@ namespace Olvex::Content::Huds {
 namespace {
 
 constexpr float HandSize = 124;
-constexpr Vector2 Fingertip{0.9f, 0.12f}; // in its picture, where it points down and to the right
+constexpr Vector2 Fingertip{0.9f, 0.12f}; // its place in the picture, in which it points down to the right
 constexpr float ArrowSize = 52;
 
-// Over one round, in seconds.
+// The course of one gesture, in seconds.
 constexpr float Landing = 0.3f;
 constexpr float RoundTime = 1.7f;
 const Curve Height{{0, 1.3f}, {Landing, 1}, {1.15f, 1}, {1.45f, 1.3f}};
 const Curve Progress{{0.45f, 0}, {1.1f, 1}};
-const Curve Opacity{{0, 0}, {0.15f, 1}, {1.3f, 1}, {1.55f, 0}}; // on its way back it is not seen
+const Curve Opacity{{0, 0}, {0.15f, 1}, {1.3f, 1}, {1.55f, 0}}; // invisible while it moves back
 
 Spot Around(const Vector2& point, float size) { return {Middle(size, point.x), Middle(size, -point.y)}; }
 
-// On a dark lane, or they would be lost on sand.
+// The arrows have a dark stripe behind them, since they would be hard to see on sand.
 void AddArrows(Object& hand, const Vector2& way) {
     const Vector3 turn(0, 0, std::atan2(way.y, way.x) * Math::DegreesPerRadian);
     const Spot lane{Middle(way.length() + ArrowSize, way.x / 2), Middle(ArrowSize, -way.y / 2)};

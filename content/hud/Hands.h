@@ -1,4 +1,4 @@
-// The hand that shows a new player what to do with his own.
+// The animated hand that shows a new player how to touch the screen.
 #pragma once
 
 #include "engine/base/Event.h"
@@ -11,19 +11,20 @@ class Image;
 
 namespace Olvex::Content::Huds {
 
-// Over and over it comes down, goes its way if it has one, and lifts. It goes by real time: lessons stop the game.
+// Repeats one gesture: it comes down, moves along its way if it has one, and lifts. It uses real time, since lessons
+// pause the game.
 class Hand : public Engine::Component {
 public:
     enum class From : uint8_t { UpperLeft, UpperRight, LowerRight };
 
-    // Its fingertip comes down at that share of the parent, from the bottom left. The way is in units, upwards; without
-    // one it taps.
+    // `at` is where the fingertip comes down, as a share of the parent's size from the bottom left. `way` is how far it
+    // then moves, in units, with y upwards. Without a way it taps.
     static Hand& Add(Engine::Object& parent, const Engine::Vector2& at, const Engine::Vector2& way = {});
-    Hand& Comes(From side); // at first from the lower right
+    Hand& Comes(From side); // the corner that it comes from; LowerRight by default
 
-    Engine::Ref<Engine::Object> target; // on any canvas: it comes down on the middle of that instead
+    Engine::Ref<Engine::Object> target; // if set, it comes down on the middle of this, on any canvas
     Engine::Event<> pressed;
-    Engine::Event<> gone; // it has been switched off
+    Engine::Event<> gone; // when the hand is switched off
 
     void Enabled() override;
     void LateStep() override;
@@ -35,7 +36,7 @@ private:
     Engine::Ref<Engine::Image> picture_;
     Engine::Ref<Engine::Image> ripple_;
     Engine::Vector2 way_;
-    float time_ = 0; // in its round
+    float time_ = 0; // seconds since the gesture began
 };
 
 } // namespace Olvex::Content::Huds

@@ -18,7 +18,7 @@ namespace Olvex::Content::Huds {
 
 namespace {
 
-constexpr float Clearance = 100; // beyond the widest margin, with room for what juts out
+constexpr float Clearance = 100; // added to the way out, for the widest margin and for parts that stick out
 
 class Passing : public Component {
 public:
@@ -52,7 +52,7 @@ private:
     void OnPressed(JoyButton&) { Framework::SoundManager::Play(lock && lock->active() ? "Failed" : "Click"); }
 };
 
-// What waits off the screen needn't be drawn.
+// Makes a box invisible while it is off the screen, so that it isn't drawn.
 class UnseenWhileOut : public Component {
 public:
     void LateStep() override {

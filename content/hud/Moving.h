@@ -1,4 +1,4 @@
-// What lets a piece of the HUD fill, fade or slide when its component says so.
+// Helpers for parts of the HUD that fill, fade or slide when a component tells them to.
 #pragma once
 
 #include "engine/canvas/Image.h"
@@ -14,8 +14,8 @@ inline Engine::Image& MakeFilled(Engine::Image& image,
     return image;
 }
 
-// From one value to another over the times 0 to 1, in real seconds: the boot camp stops the game at any moment. It
-// moves its own object, unless it is given another.
+// Adds an animation from one value to another that lasts so many seconds. They are in real time, since the boot camp
+// may pause the game at any moment. It moves its own object unless it is given another target.
 template <class Animation>
 Animation& AddCourse(Engine::Object& object, float from, float to, float seconds) {
     auto& animation = object.Add<Animation>();
@@ -26,7 +26,7 @@ Animation& AddCourse(Engine::Object& object, float from, float to, float seconds
     return animation;
 }
 
-// Upwards, in units, for a box that fills its parent.
+// An animation that moves a box upwards. The box must fill its parent; the values are in units.
 inline Framework::RectTransformAnimation& AddRise(Engine::Object& object, float from, float to, float seconds) {
     auto& animation = AddCourse<Framework::RectTransformAnimation>(object, from, to, seconds);
     animation.component = Framework::RectTransformAnimation::RectTransformAnimationComponent::OffsetY;

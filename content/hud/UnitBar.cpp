@@ -36,7 +36,7 @@ constexpr float FootHeight = 28;
 constexpr Spot Foot{{}, Bottom(0, FootHeight)};
 constexpr TextLook OverTheWorld{.style = TextStyle::Value, .outlined = true};
 
-// Gives the card the colour of the category whose icon is on its object.
+// Colours the card for the unit's category, whose icon is on this object.
 class CategoryColor : public Component {
 public:
     Ref<Image> background;
@@ -67,7 +67,7 @@ void AddBlink(Image& photograph) {
     blink.setEnabled(false);
 }
 
-// Those of a dear group move closer together.
+// One icon for each unit of energy that the card costs. If there are many, they move closer together.
 void AddEnergyHeads(Object& face, UnitHud& card) {
     constexpr float Head = 18;
     Object& line = AddLine(face, {Inside(4), Bottom(3, FootHeight - 6)}, Side::Middle, -2);
@@ -85,8 +85,8 @@ void AddEnergyHeads(Object& face, UnitHud& card) {
 void AddFace(Object& box, UnitHud& card) {
     Object& face = AddBox(box, "Face");
     card.iconInOut = &AddRise(face, 0, -260, 0.4f);
-    Image& back = AddPlate(face, {}, Plates::Flat(Cut), Hue::Ink.withAlpha(0.85f)); // shows through a card too dear
-    back.catchesTouches = true; // also while the card is dealt, and can't be chosen yet
+    Image& back = AddPlate(face, {}, Plates::Flat(Cut), Hue::Ink.withAlpha(0.85f)); // seen through a card too expensive
+    back.catchesTouches = true; // also while the card is being dealt and can't be chosen yet
     card.iconBackground = &AddPlate(face, {}, Plates::Card(Hue::Neutral));
     Object& window = AddBox(face, "Window", {Inside(2), Between(0, FootHeight)});
     window.Add<Mask>();
@@ -109,7 +109,7 @@ void AddFace(Object& box, UnitHud& card) {
     color.frame = &frame;
 }
 
-// Beside the card, which is the first in the row by then.
+// The progress of a deployment, to the right of the card. At that time the card is the first in its row.
 void AddSpawning(Object& box, UnitHud& card) {
     Object& part = AddBox(box, "Spawning", {Start(CardWidth + CardGap, 2 * CardWidth + CardGap), Bottom(0, 72)});
     card.spawnTimeIn = &AddFade(part, 0, 1);

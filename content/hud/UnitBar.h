@@ -1,4 +1,4 @@
-// The cards from which the player deploys, and the energy of both sides.
+// The cards with which the player deploys units, and the energy of both sides.
 #pragma once
 
 #include "content/hud/HudParts.h"
@@ -10,9 +10,9 @@ class UnitSpawnerHud;
 namespace Olvex::Content::Huds {
 
 struct UnitBarParts {
-    Game::UnitSpawnerHud& bar;      // its cards are "Unit 1" to "Unit 3", each with a button "Deploy"
-    Engine::Object& opponentEnergy; // sign, count and bar
-    Engine::Object& energyIcon;     // a frame that points the player's energy out; switched off
+    Game::UnitSpawnerHud& bar;      // has the cards "Unit 1" to "Unit 3", each with a button "Deploy"
+    Engine::Object& opponentEnergy; // the opponent's icon, number and bar
+    Engine::Object& energyIcon;     // a frame that highlights the player's energy; inactive at first
 };
 
 UnitBarParts AddUnitBar(const HudLayers& layers);

@@ -39,20 +39,20 @@ namespace {
 using Pictures::Icon;
 
 constexpr const char* CardTemplate = "Hud/Warcard";
-constexpr float CardHeight = 100; // six of them fit between units and weapons
+constexpr float CardHeight = 100; // so that six cards fit between units and weapons
 constexpr float Padding = 8;
 constexpr float CloseWidth = 48;
-constexpr float Below = -150; // out of sight
+constexpr float Below = -150; // off the screen
 constexpr float SlideTime = 0.35f, HandleTime = 0.3f;
-constexpr Spot OpponentsCard{End(80, 120), Bottom(204, 130)}; // below the accolades, which are seldom many
+constexpr Spot OpponentsCard{End(80, 120), Bottom(204, 130)}; // below the accolades, which rarely fill their place
 
 // ---- A card ----
 
-// What the clip of a played card switches on and off.
+// The changes that the clip of a played card makes.
 class Flourish : public Component {
 public:
     Ref<Object> touch;
-    Ref<Object> glory; // rays and name
+    Ref<Object> glory; // the rays and the card's name
     Ref<SoundSource> voice;
 
     void Leave() {
@@ -66,7 +66,8 @@ public:
     void Dim() { glory->setActive(false); }
 };
 
-// The card has to leave the deck before the bar has closed, 1.4 s after the tap: else it opens again for the last one.
+// The card must leave the deck before the bar has closed, 1.4 s after the tap. Otherwise the bar would open again after
+// the last card.
 Ref<Clip> ExecuteClip() {
     constexpr float Played = 1.2f, Going = 2.2f, Gone = 2.45f;
     const auto at = [](float time, float scale) { return ClipKey{time, {scale, scale, 1}}; };
@@ -111,7 +112,7 @@ void BuildCard(Object& root) {
 
 // ---- The bar ----
 
-// Keeps the tray on its object as wide as the cards need.
+// Keeps its object as wide as the cards need.
 class Tray : public CanvasComponent {
 public:
     Ref<CanvasRect> cards;
@@ -123,7 +124,7 @@ public:
 };
 
 void AddTray(Object& slider, WarcardsHud& hud) {
-    Object& tray = AddBox(slider, "Tray", {Middle(0, 12), {}}); // the units take more room than the weapons
+    Object& tray = AddBox(slider, "Tray", {Middle(0, 12), {}}); // off the middle: units need more room than weapons
     AddPlate(tray, {{}, Between(14, 0)}, Plates::Panel(), Hue::White.withAlpha(0.9f)).catchesTouches = true;
     hud.content = &AddBox(tray, "Cards", {Start(Padding, 0), Bottom(Padding, CardHeight)});
     auto& cards = hud.content->Need<CanvasRect>();
@@ -155,7 +156,7 @@ Object& AddHandle(Object& bar, WarcardsHud& hud) {
     Object& handle = button.object();
     Framework::InOutTransform& way = AddSlide(handle, {0, Below});
     Quicken(*way.fading());
-    way.outData.offsetMax.y = way.outData.offsetMin.y; // folded up, so that nothing of it is left to use
+    way.outData.offsetMax.y = way.outData.offsetMin.y; // its height is 0 when it is out, so that it can't be touched
     return handle;
 }
 
@@ -171,7 +172,7 @@ void AddReload(Object& bar, WarcardsHud& hud) {
     hud.reload = &cover.Add<Framework::FadingCanvas>();
 }
 
-// Says whose card it is, until that shrinks away.
+// Shows whose card it is, until the card shrinks away.
 class Whose : public Component {
 public:
     Ref<Object> caption;
@@ -183,7 +184,8 @@ public:
     }
 };
 
-// Whoever aims by hand, or chooses his covers himself, has round buttons there.
+// Moves the opponent's cards up if the player aims by hand or chooses his covers himself, since then round buttons are
+// in that place.
 class AboveRoundButtons : public Component {
 public:
     void Created() override {
@@ -210,7 +212,7 @@ void AddOpponentsCards(Object& layer) {
 
 void RegisterWarcardButton() { RegisterTemplate(CardTemplate, BuildCard); }
 
-// It is built with nothing of it in sight, which is what a player without cards gets.
+// At first nothing of the bar is visible, and it stays so for a player without cards.
 void AddWarcardBar(const HudLayers& layers) {
     Object& bar = AddSliding(layers.widgets, "Warcards", Places::Warcards, Edge::Bottom);
     auto& hud = bar.Add<WarcardsHud>();

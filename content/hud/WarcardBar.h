@@ -1,13 +1,13 @@
-// The player's warcards, and the place where the opponent's are shown.
+// The bar with the player's warcards, and the opponent's warcards as they are played.
 #pragma once
 
 #include "content/hud/HudParts.h"
 
 namespace Olvex::Content::Huds {
 
-void RegisterWarcardButton(); // its template
+void RegisterWarcardButton(); // registers its template
 
-// The cards are "Warcard 1" to "Warcard 6" by their slots; "Close cards" and "Open cards" are its buttons.
+// The cards are "Warcard 1" to "Warcard 6", after their slots. The bar has the buttons "Close cards" and "Open cards".
 void AddWarcardBar(const HudLayers& layers);
 
 } // namespace Olvex::Content::Huds

@@ -53,7 +53,7 @@ constexpr Spot FireButton{End(196, 124), Bottom(212, 124)};
 JoyButton& MakePressable(Object& box) {
     auto& button = box.Add<JoyButton>();
     button.transform = &box.Need<CanvasRect>();
-    button.takesSliding = false; // a stroke that ends there is meant for the commander
+    button.takesSliding = false; // a stroke that ends on the button is meant for the commander
     return button;
 }
 
@@ -74,7 +74,7 @@ Object& AddShade(Object& plate, const char* name, const char* icon, const Color&
 }
 
 JoyButton& AddWeaponButton(Object& bar, const char* name, WeaponClassType type, int column, int row) {
-    constexpr Color Shade(0, 0, 0, 0.39f); // of what shows the choice, until it is chosen
+    constexpr Color Shade(0, 0, 0, 0.39f); // darkens the mark of a weapon that isn't chosen
     Object& plate = AddBox(bar, name, {Share(column, 2), Share(row, 2)});
     auto& look = plate.Add<SelectedWeaponHud>();
     look.type = type;
@@ -162,10 +162,10 @@ void AddCursor(Object& screen) {
 // ---- The scope ----
 
 void AddScope(Object& screen) {
-    constexpr Color Tube(0.02f, 0.025f, 0.03f); // as the picture has it at its edge
-    ScopePicture()->Paint();                    // it would be black while its picture waits its turn
+    constexpr Color Tube(0.02f, 0.025f, 0.03f); // the colour of the scope's picture at its edge
+    ScopePicture()->Paint();                    // at once, since the scope would be black until it is painted
     Object& box = AddBox(screen, "Sniper scope");
-    box.MoveFirst(); // it hides no warning
+    box.MoveFirst(); // behind the warnings
     auto& hud = box.Add<SniperScopeHud>();
     hud.scope = &AddBox(box, "Scope");
     hud.scope->Add<SniperScopeLayout>();
@@ -180,9 +180,9 @@ void AddScope(Object& screen) {
     hud.flash = &AddCourse<Framework::CanvasAlphaAnimation>(blink, 1, 0, 0.25f);
 }
 
-// ---- Signs, one above the other over the warcards ----
+// ---- Signs, above each other over the warcards ----
 
-// It fills from its middle outwards.
+// A bar that fills from the middle towards both ends.
 void AddReloadGauge(Object& signs) {
     auto& hud = signs.Add<ReloadingHud>();
     hud.hud = &AddBox(signs, "Reload gauge", {Middle(170), Bottom(12, ThinBar)});
@@ -244,7 +244,7 @@ void RegisterGrenadeMarker() { RegisterTemplate("Hud/Grenade marker", BuildGrena
 
 void AddGrenadeMarkers(const HudLayers& layers) {
     Object& layer = AddBox(layers.screen, "Grenades");
-    layer.place().setLocalScale({-1, 1, 1}); // its markers count from the right
+    layer.place().setLocalScale({-1, 1, 1}); // GrenadeHud counts positions from the right
     layer.Add<GrenadeHud>().prefab = &Templates::at("Hud/Grenade marker");
 }
 

@@ -1,4 +1,4 @@
-// The buttons of the weapons, and what is shown of the one in the player's hands.
+// The buttons of the weapons, the crosshair and the scope.
 #pragma once
 
 #include "content/hud/HudParts.h"
@@ -9,13 +9,13 @@ class MainPlayerInput;
 
 namespace Olvex::Content::Huds {
 
-// "Primary", "Special", "Explosive" and "Handgun" in the box "Weapons", and "Fire" for advanced aiming. They are handed
-// to the controls.
+// Adds the buttons "Primary", "Special", "Explosive" and "Handgun" in a box "Weapons", and "Fire" for aiming by hand,
+// and gives them to `controls`.
 void AddWeaponButtons(const HudLayers& layers, Game::MainPlayerInput& controls);
 
-void AddAimingAids(const HudLayers& layers); // the crosshair, the scope, and why he can't fire
+void AddAimingAids(const HudLayers& layers); // crosshair, scope, and the reason why he can't fire
 
-void RegisterGrenadeMarker(); // its template
+void RegisterGrenadeMarker(); // registers its template
 void AddGrenadeMarkers(const HudLayers& layers);
 
 } // namespace Olvex::Content::Huds

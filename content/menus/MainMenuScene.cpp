@@ -26,15 +26,15 @@
 
 namespace Olvex::Content::Menus {
 
-// A line for each group of screens. It adds its pages to the menu, and the way to them to the main page.
+// Each call adds a group of screens: its pages to the menu, and the buttons that lead there to the main page.
 void BuildMainMenu() {
     Home home = MakeShell();
 
-    AddStore(home); // first: others sell in it
+    AddStore(home); // first, since other screens sell things in it
     AddAccount(home);
 
     // ---- Other players ----
-    AddProfiles(home); // before the pages that open them
+    AddProfiles(home); // before the pages that open these dialogs
     AddInbox(home);
     AddFriendsPage(home);
     AddInvasionDialogs(home);
@@ -67,7 +67,7 @@ void BuildMainMenu() {
     AddStartUpDialogs(home);
     AddPromotion(home);
 
-    AddTutorials(home); // last: they lead through the others
+    AddTutorials(home); // last, since they point at buttons of all the others
 }
 
 } // namespace Olvex::Content::Menus

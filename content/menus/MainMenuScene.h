@@ -1,4 +1,4 @@
-// The scene "MainMenu".
+// Builds the scene "MainMenu".
 #pragma once
 
 namespace Olvex::Content::Menus {

@@ -27,9 +27,9 @@ namespace {
 constexpr float InOutDelay = 0.3f; // seconds
 constexpr float BackWidth = 76, TitleWidth = 400;
 constexpr float LoneAnswerWidth = 260;
-constexpr float HintWidth = 720, HintHeight = 120, HintInset = 8; // so that it just leaves a dialog its title
+constexpr float HintWidth = 720, HintHeight = 120, HintInset = 8; // leaves a dialog's title visible
 constexpr float SpotlightShade = 0.7f;
-constexpr float ShadeOnBlockScreen = 0.3f; // of a dialog: with that one it is as dark as without
+constexpr float ShadeOnBlockScreen = 0.3f; // a dialog's own shade; the block screen adds the rest
 
 class Opener : public Component {
 public:
@@ -42,13 +42,13 @@ public:
     }
 };
 
-// A page that fades out could still be used, and act on the one that has come back.
+// Disables a page while it fades out. Otherwise a tap on it would affect the page that has already replaced it.
 class RestsWhenLeaving : public Component {
 public:
     void Rest() { object().Need<CanvasGroup>().setInteractable(false); }
 };
 
-// The kit's tab is a toggle, and shows its state by itself.
+// The tab is a toggle, which shows by itself whether it is selected.
 class ToggleTab : public TabButton {
 public:
     void SetState(bool selected) override {
@@ -58,7 +58,7 @@ public:
     }
 };
 
-// Its rows are as long on every screen, however broad.
+// Keeps the length of the rows constant, whatever the width of the screen.
 class RowList : public DynamicScrollView {
 public:
     float rowLength = RowHeight;
@@ -71,7 +71,8 @@ public:
     }
 
 private:
-    // The view is flipped and each row flipped back, so that scroll position 0 is the start in every language.
+    // Where the language reads from right to left, the whole view is mirrored, and each row mirrored back. So scroll
+    // position 0 is always the start.
     static void FollowReading(Object& rows) {
         const Vector3 scale(ReadsBackwards(rows) ? -1 : 1, 1, 1);
         const auto flip = [&](Object& object) {
@@ -82,7 +83,7 @@ private:
     }
 };
 
-// As high as its cells need it.
+// Makes the grid as high as its cells need.
 class Grid : public TwoWay<GridGroup> {
 public:
     void Measure(Axis axis) override {
@@ -226,7 +227,7 @@ Dialog& AddQuestion(MenuManager& menu, std::string name, const std::vector<Answe
 
 TabPanel& AddTabPanel(Object& parent, const Spot& spot, const std::vector<Key>& titles) {
     Object& box = AddBox(parent, "Tab panel", spot);
-    box.setActive(false); // until the panel knows its tabs
+    box.setActive(false); // inactive until all tabs are added
     auto& panel = box.Add<TabPanel>();
     std::vector<TabTitle> names;
     for (const Key& title : titles) names.push_back({title.name, ""});
@@ -287,7 +288,7 @@ void Detail::Dress(Tutorial& tutorial) {
     });
     Object& hint = AddBox(tutorial.object(), "Hint", HintSpot(Edge::Bottom));
     hint.setActive(false);
-    AddPlate(hint, {}, Plates::Flat(16), Hue::Night); // so that nothing shines through
+    AddPlate(hint, {}, Plates::Flat(16), Hue::Night); // opaque, since the panel is partly transparent
     AddPlate(hint, {}, Plates::Panel(Hue::Panel, Hue::Chosen));
     Entrance::Add(hint, Entrance::Kind::Grow);
     AddSignal(hint, "Window");

@@ -1,6 +1,6 @@
-// What a screen of a menu is written with, beside the plain widgets: one call each. A screen is one function that says
-// what stands where and which operation a button calls; all that the menu's classes expect is seen to here.
-// The widgets that show the game's things are in common/: Displays.h, Standing.h, Chrome.h and Stirs.h.
+// Helpers to build the screens of a menu, beside the plain widgets, each with one call. A screen is a function that
+// says which widget is where, and which operation a button calls. The helpers add all that the menu's classes need. The
+// widgets for players, units, cards and so on are in common/: Displays.h, Standing.h, Chrome.h and Stirs.h.
 //
 //     void AddShop(MenuManager& menu) {
 //         auto [shop, body] = AddMenuPage<ShopPage>(menu, "Shop");
@@ -26,7 +26,7 @@ namespace Olvex::Content::Menus {
 
 // ---- Texts ----
 
-// A text of the dictionaries. What shows it follows the language.
+// The key of a text in the dictionaries. Widgets with such a text follow the selected language.
 struct Key {
     std::string name;
     int dictionary = Framework::Localization::GeneralTexts;
@@ -36,22 +36,23 @@ Engine::Label& AddText(Engine::Object& parent, const Widgets::Spot& spot, const 
                        const Widgets::TextLook& look = {});
 Engine::Button& AddTextButton(Engine::Object& parent, std::string name, const Widgets::Spot& spot, Widgets::Tone tone,
                               const Key& key);
-// For names and messages that players typed: tags are shown as they are.
+// For names and messages that players have typed. Markup in them isn't interpreted.
 Engine::Label& AddPlayerText(Engine::Object& parent, std::string name, const Widgets::Spot& spot,
                              const Widgets::TextLook& look = {.side = Widgets::Side::Start});
 
-// For any other widget with a text, which is built with an empty one: its first label shows the key's.
+// Shows a text of the dictionaries on any other widget, which must be built with an empty text. The widget's first
+// label shows it.
 template <std::derived_from<Engine::Component> Widget>
 Widget& Keyed(Widget& widget, const Key& key);
 
-// Opens a few words of help below itself, towards one side, and closes them again.
+// A button that opens a short explanation below it, on the given side, and closes it again.
 void AddHelp(Engine::Object& parent, std::string name, const Widgets::Spot& spot, const Key& title, const Key& text,
              Widgets::Side towards);
 
 // ---- Menus, pages and dialogs ----
 
 template <class Menu = Framework::MainMenu>
-Menu& MakeMenu(const char* name); // on a canvas of its own; the scene shows through until it gets a background
+Menu& MakeMenu(const char* name); // on its own canvas; the scene is visible behind it unless it has a background
 
 template <class Page>
 struct Screen {
@@ -59,33 +60,33 @@ struct Screen {
     Engine::Object& body; // within the margins
 };
 
-// Both are switched off until the menu shows them. Fading ones stand still while the game is paused: a pause menu
-// takes a plain MenuPage or Dialog.
+// The screens are inactive until the menu shows them. Those that fade don't work while the game is paused: use a plain
+// MenuPage or Dialog in a pause menu.
 template <class Page = Game::FadePage>
 Screen<Page> AddMenuPage(Framework::MenuManager& menu, std::string name);
 
 struct DialogLook {
-    Key title; // without a name: the one that each ShowDialog gives
+    Key title; // an empty key: each ShowDialog sets the title
     float bodyHeight = 220;
     Widgets::DialogWidth width = Widgets::DialogWidth::Narrow;
-    // Of the closing button and the back key. None: there is no such button, and it has to be answered.
+    // The result of the closing button and the back key. None: there is no such button, and the player must answer.
     Framework::DialogResult leaving = Framework::DialogResult::Cancel;
 };
 template <class Dialog = Game::FadeDialog>
 Screen<Dialog> AddMenuDialog(Framework::MenuManager& menu, std::string name, const DialogLook& look);
 
-// A page or a dialog with nothing on it, for one that lays the whole screen out by itself.
+// An empty page or dialog, for screens that have their own layout.
 template <class Page>
 Page& AddBareScreen(Framework::MenuManager& menu, std::string name);
 
-// A top bar with the way back and a title. Gives the rest of it.
+// A top bar with a back button and a title. Returns the free part of the bar.
 Engine::Object& AddHead(Framework::MenuPage& page, const Key& title);
 
-Engine::Button& Opens(Engine::Button& button, Framework::BasePage& page); // or dialog
+Engine::Button& Opens(Engine::Button& button, Framework::BasePage& page); // the page may also be a dialog
 
 struct Answer {
     Framework::DialogResult result;
-    const char* key; // and the name of its button
+    const char* key; // also the button's name
     Widgets::Tone tone;
 };
 namespace Answers {
@@ -95,48 +96,49 @@ constexpr Answer Yes{Framework::DialogResult::Yes, "Yes", Widgets::Tone::Go};
 constexpr Answer No{Framework::DialogResult::No, "No", Widgets::Tone::Quiet};
 } // namespace Answers
 
-// Buttons side by side at the foot of a dialog's body, which close it.
+// Adds buttons next to each other at the bottom of a dialog. Each closes the dialog.
 void AddAnswers(Engine::Object& body, const std::vector<Answer>& answers);
 
-// A dialog for any title and message. To leave it is to give the first answer.
+// A dialog for any title and message. Closing it counts as the first answer.
 Framework::Dialog& AddQuestion(Framework::MenuManager& menu, std::string name, const std::vector<Answer>& answers,
                                Widgets::DialogWidth width = Widgets::DialogWidth::Narrow);
 
 // ---- Tabs and lists ----
 
-// A bar of tabs, named as their keys, and below it a box for each: `panel.tabs[i]`.
+// A bar of tabs with these titles, and below it a box for each tab: `panel.tabs[i]`.
 Framework::TabPanel& AddTabPanel(Engine::Object& parent, const Widgets::Spot& spot, const std::vector<Key>& titles);
 
 struct List {
     Framework::DynamicScrollView& view;
-    Engine::Object& row; // the template: put into it what every row has
+    Engine::Object& row; // the rows' template: put the widgets of a row into it
 };
-// Rows stand below each other on a plate each; along the horizontal axis they are bare cells, and follow each other in
-// the direction of reading. Either way they are as broad as the list.
+// A vertical list has rows on plates. A horizontal one has cells without plates, which follow the direction of reading.
+// `rowLength` is the size of a row or cell along the axis.
 List AddList(Engine::Object& parent, std::string name, const Widgets::Spot& spot, float rowLength = Widgets::RowHeight,
              Engine::Axis axis = Engine::Axis::Vertical);
 
-// For some dozens of cells that are all there at once. It scrolls downwards. Gives their parent.
+// A vertical grid for up to some dozens of cells, all of which exist at once. Returns their parent.
 Engine::Object& AddGrid(Engine::Object& parent, std::string name, const Widgets::Spot& spot,
                         const Engine::Vector2& cellSize);
 
-// A box that is never seen, for a widget to make copies of. Unlike those of an inactive one, they are alive at once.
+// An invisible box for a widget to copy. It is active itself, so its copies are active at once.
 Engine::Object& AddPattern(Engine::Object& parent, std::string name);
 
 // ---- Tutorials ----
 
-// On a canvas of its own before the menu's, with its spotlight and the panel for its texts.
+// A tutorial on its own canvas in front of the menu's, with its spotlight and the panel for its texts.
 template <std::derived_from<Framework::Tutorial> Tutorial>
 Tutorial& MakeTutorial(const char* name);
 
-// It ends when its target is tapped. The text stands where it doesn't hide that.
+// Adds a step that ends when the player taps its target. Choose the edge for the text so that it doesn't hide the
+// target.
 enum class Edge : uint8_t { Top, Bottom };
 void AddStep(Framework::Tutorial& tutorial, Engine::Object& target, const Key& text, Edge textAt = Edge::Bottom);
-// Of any class, and without a target: it ends when it has been read.
+// Adds a step of any class without a target. It ends when the player has read it.
 template <class Step>
 Step& AddStepOf(Framework::Tutorial& tutorial, const Key& text, Edge textAt = Edge::Bottom);
 
-// ---- What the templates are made of ----
+// ---- What the templates above use ----
 
 namespace Detail {
 

@@ -22,7 +22,7 @@ Color SkyAt(const Daylight& light, float degrees) {
     return Color::Lerp(below, above, (degrees - low) / (high - low));
 }
 
-// Skies of the same colours are one.
+// Returns the same material for equal colours.
 Ref<Material> SkyOf(const Daylight& light) {
     static std::map<std::vector<float>, Ref<Material>> made;
     std::vector<float> colors;

@@ -1,4 +1,4 @@
-// The light of a place: one sun, blue light from above and warm light from below, fog and sky.
+// The light of a scene: the sun, ambient light from above and from below, fog and sky.
 #pragma once
 
 #include "content/models/Paint.h"
@@ -10,10 +10,10 @@ class Environment;
 
 namespace Olvex::Content {
 
-// The defaults are a warm afternoon.
+// The default values are those of a warm afternoon.
 struct Daylight {
     float sunHeight = 36;  // degrees above the horizon
-    float sunHeading = 52; // where its rays go, in degrees from z towards x
+    float sunHeading = 52; // direction of its rays, in degrees from z towards x
     Paint sun = 0xffcc80;
     float sunIntensity = 0.78f;
     Paint fromAbove = 0x8fa1cc;
@@ -23,14 +23,14 @@ struct Daylight {
     float fogStart = 18; // metres
     float fogEnd = 470;
 
-    // The sky, from the horizon upwards.
+    // The colours of the sky, from the horizon upwards.
     Paint haze = 0xf3dfc0;   // up to 3 degrees
-    Paint lowSky = 0xc2dcea; // at 9
-    Paint sky = 0x7dbbec;    // at 17
-    Paint zenith = 0x3f8fd8; // at 32, and darker from there
+    Paint lowSky = 0xc2dcea; // at 9 degrees
+    Paint sky = 0x7dbbec;    // at 17 degrees
+    Paint zenith = 0x3f8fd8; // at 32 degrees; darker above that
 };
 
-// Makes the surroundings, with the sun as their child. Shadows fall within the area.
+// Makes an Environment with the sun as its child. Shadows are only cast within the given area.
 Engine::Environment& MakeDaylight(const Daylight& light, const Engine::Box& shadowArea = {});
 
 } // namespace Olvex::Content

@@ -8,7 +8,7 @@ namespace Olvex::Content {
 
 namespace {
 
-constexpr float Above = 5e-4f;     // metres over a face, where it is tried: it may lie on another one
+constexpr float Above = 5e-4f;     // metres above a face: its points are tested there, as it may lie on another face
 constexpr float Tolerance = 1e-4f; // metres
 
 } // namespace
@@ -30,7 +30,7 @@ void Interior::Add(int bone, const std::vector<Face>& faces) {
     shapes_.push_back(std::move(shape));
 }
 
-// Whatever is behind all faces is inside, also where the shape has hollows.
+// Tests whether the point is behind all faces. For a shape with hollows this finds less than its whole interior.
 bool Interior::Shape::Holds(const Vector3& point) const {
     return bounds.Contains(point) &&
            std::ranges::all_of(planes, [&](const Plane& plane) { return plane.signedDistance(point) < Tolerance; });

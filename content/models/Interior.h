@@ -1,4 +1,4 @@
-// What a model's solid shapes hide, from wherever it is seen: the faces that lie within others.
+// Finds the faces of a model that are never visible, because they are inside another closed shape.
 #pragma once
 
 #include <array>
@@ -9,13 +9,14 @@
 
 namespace Olvex::Content {
 
-using Face = std::vector<Engine::Vector3>; // corners, clockwise for whoever sees it
+using Face = std::vector<Engine::Vector3>; // corners, clockwise as seen from outside
 
-Engine::Vector3 AreaOf(const Face& face); // along its normal, and twice as long as the area is large
+Engine::Vector3 AreaOf(const Face& face); // points along the normal; its length is twice the area
 
 class Interior {
 public:
-    // All faces of a closed shape. Shapes on different bones move apart, so they hide nothing of each other.
+    // Adds a closed shape with all its faces. A shape only hides faces on its own bone, since bones move against each
+    // other.
     void Add(int bone, const std::vector<Face>& faces);
     bool Hides(int bone, const std::array<Engine::Vector3, 3>& triangle, const Engine::Vector3& normal) const;
 
@@ -23,7 +24,7 @@ private:
     struct Shape {
         int bone;
         Engine::Box bounds;
-        std::vector<Engine::Plane> planes; // of its faces
+        std::vector<Engine::Plane> planes; // those of the shape's faces
 
         bool Holds(const Engine::Vector3& point) const;
     };

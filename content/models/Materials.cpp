@@ -18,7 +18,7 @@ struct Surface {
     int order;
 };
 
-// In the order of the finishes.
+// In the order of Finish.
 constexpr Surface Surfaces[] = {
     {"Solid", Shader::Blend::Opaque, true, true, 0},       {"Ground", Shader::Blend::Opaque, true, true, 1},
     {"Glowing", Shader::Blend::Opaque, false, false, 0},   {"Light", Shader::Blend::Additive, false, false, 0},
@@ -41,7 +41,7 @@ Ref<Material> MaterialOf(Finish finish) {
     material = Assets::Create<Material>(shader);
     material->name = surface.name;
     material->order = surface.order;
-    if (surface.lit && surface.fogged) material->setColor("_SpecColor", Color::Black); // so that rain can wet it
+    if (surface.lit && surface.fogged) material->setColor("_SpecColor", Color::Black); // lets rain make it shiny
     return material;
 }
 

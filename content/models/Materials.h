@@ -1,4 +1,4 @@
-// The few materials that all models share, and how a model's mesh is shown with them.
+// The materials that all models share, and functions to show a mesh with them.
 #pragma once
 
 #include <initializer_list>
@@ -9,24 +9,25 @@
 namespace Olvex::Content {
 
 enum class Finish : uint8_t {
-    Solid,   // in the scene's light and fog
-    Ground,  // the same, drawn after all that may hide it
-    Glowing, // as it is painted, whatever the light
-    Light,   // added to what lies behind it, by its opacity
-    Veil,    // seen through, by its opacity
-    Cloud    // in the light, beyond the fog
+    Solid,   // affected by the scene's light and fog
+    Ground,  // like Solid, but drawn after everything that may cover it
+    Glowing, // always in its own colours, without light and fog
+    Light,   // added to what is behind it, as strongly as it is opaque
+    Veil,    // transparent
+    Cloud    // lit, but without fog
 };
 
 Engine::Ref<Engine::Material> MaterialOf(Finish finish);
 Engine::Ref<Engine::Material> SideMaterial(bool opponent);
 
-// The small picture that gives Paint::Swatch(1), Swatch(2)... their colours, as the main texture of a solid material.
-// Each call makes another: keep it.
+// Makes the texture with the colours for Paint::Swatch(1), Swatch(2) and so on. It is to be the main texture of a Solid
+// material. Each call makes a new texture, so keep it.
 Engine::Ref<Engine::Texture> MakeSkin(std::initializer_list<Paint> swatches);
 
-// Gives the renderer the mesh, and a material for each of its coats: the finish's for the plain one.
+// Sets the renderer's mesh, and a material for each of its submeshes: the first one (Coat::Plain) gets that of
+// `finish`.
 void Dress(Engine::MeshRenderer& renderer, const Engine::Ref<Engine::Mesh>& mesh, Finish finish = Finish::Solid);
-// The same with a new renderer on the object.
+// Does the same with a new renderer.
 Engine::MeshRenderer& Show(Engine::Object& object, const Engine::Ref<Engine::Mesh>& mesh, Finish finish = Finish::Solid,
                            Engine::Renderer::Shadow shadow = Engine::Renderer::Shadow::None);
 

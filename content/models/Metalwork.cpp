@@ -6,7 +6,7 @@ namespace Olvex::Content {
 
 namespace {
 
-constexpr float Coat = 0.0015f; // how far paint stands off its ground
+constexpr float Coat = 0.0015f; // distance of paint from the surface below it, against flickering
 
 } // namespace
 

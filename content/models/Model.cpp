@@ -17,21 +17,22 @@ using Ring = Model::Ring;
 
 constexpr float SoilHeight = 0.7f;
 
-// The forms' errors: the metres by which their lines may differ from those of the finest one.
+// How far each level of detail may differ from the finest one, in metres.
 constexpr float Errors[] = {0, 0.02f, 0.04f};
 
-// What is smaller is left out, in errors: bevels, the corners that are cut off from a section, and whole shapes. Their
-// areas count by their contrast, so that a face keeps its glasses.
+// Limits below which details are left out, as multiples of the error: the width of bevels, the size of cross-sections
+// that keep their cut corners, and the area of whole shapes. An area is multiplied by its contrast, so that a face
+// keeps its glasses.
 constexpr float SmallestBevel = 1.5f;
 constexpr float SmallestCutSection = 11;
 constexpr float SmallestArea = 2;
 
-constexpr float SquareSize = 0.96f;  // of a shape without its corners, so that it covers as much
-constexpr float BeforeTheSky = 0.6f; // the contrast of what stands free
-constexpr float Outline = 0.2f;      // of what sticks out of a thing of its own colour
-constexpr float OtherSwatch = 0.4f;  // and between two colours of a skin
+constexpr float SquareSize = 0.96f;  // scale of a section without cut corners, so that it covers the same area
+constexpr float BeforeTheSky = 0.6f; // contrast of a shape that isn't on another one
+constexpr float Outline = 0.2f;      // contrast of the part that sticks out of a shape with the same colour
+constexpr float OtherSwatch = 0.4f;  // contrast between two colours of a skin
 
-constexpr float Hair = 1e-6f; // of a corner that is cut off only so that rings have as many corners as their neighbours
+constexpr float Hair = 1e-6f; // an invisible corner, which gives a ring as many points as its neighbours have
 
 Ring Oblong(const Model::Cut& cut, float corner) {
     const float x = cut.width / 2;
@@ -53,7 +54,7 @@ Ring Circle(float radius, float y, int sides) {
     return ring;
 }
 
-// A flat ring with each edge moved inwards.
+// Moves each edge of a flat polygon inwards.
 Ring Inset(const Ring& ring, float inset, const Vector3& shift) {
     const Vector3 normal = AreaOf(ring).normalized();
     Ring moved;
@@ -65,7 +66,7 @@ Ring Inset(const Ring& ring, float inset, const Vector3& shift) {
     return moved;
 }
 
-// Twenty triangles round a ball of radius 1, or four in the place of each.
+// The 20 faces of a ball with radius 1, or 80 if `fine`.
 std::vector<Ring> Ball(bool fine) {
     const Ring low = Circle(0.894f, -0.447f, 10);
     const Ring high = Circle(0.894f, 0.447f, 10);
@@ -83,7 +84,7 @@ std::vector<Ring> Ball(bool fine) {
     return faces;
 }
 
-// Cuts off one corner after the other, so that outlines may have hollows.
+// Splits a polygon into triangles by cutting off one corner after the other. So the outline may be concave.
 void Triangulate(const Ring& ring, const Vector3& normal, uint32_t first, std::vector<uint32_t>& into) {
     static thread_local std::vector<uint32_t> left;
     left.resize(ring.size());
@@ -103,14 +104,14 @@ void Triangulate(const Ring& ring, const Vector3& normal, uint32_t first, std::v
     }
 }
 
-// ---- What lighter forms leave out ----
+// ---- Simplification for the levels of detail ----
 
-// The points of a row that can't be left out: all others lie within the error of a line between two that stay. Whatever
-// runs side by side is thinned as one, so a point has up to four coordinates.
+// The indices of the points that must be kept, so that no other one is further than `error` from the line between two
+// of them. Two outlines that belong together are simplified as one, so a point has up to four coordinates.
 std::vector<size_t> Needed(const std::vector<Vector4>& row, float error, bool closed) {
     std::vector<size_t> kept(row.size());
     std::iota(kept.begin(), kept.end(), 0);
-    const auto gap = [&](size_t at) { // between a point and the line that would take its place
+    const auto gap = [&](size_t at) { // from a point to the line that would replace it
         const Vector4& before = row[kept[(at + kept.size() - 1) % kept.size()]];
         const Vector4 line = row[kept[(at + 1) % kept.size()]] - before;
         const Vector4 own = row[kept[at]] - before;
@@ -144,7 +145,7 @@ std::vector<Point> Thinned(const std::vector<Point>& points, float error, bool c
     return kept;
 }
 
-// 0..1: how well one colour is seen on the other. A side's blue or red is seen on all.
+// How visible one colour is on the other, from 0 to 1. A side's blue or red is visible on everything.
 float ContrastOf(const Paint& a, const Paint& b) {
     if (a.coat != b.coat) return 1;
     if (a.swatch != b.swatch) return OtherSwatch;
@@ -159,7 +160,7 @@ int SidesOf(int sides, float radius, float error) {
     return fewer;
 }
 
-// The width of a round thing that covers as much with so many sides.
+// The scale for a polygon with so many sides, so that it covers the same area as the circle.
 float WidthOf(int sides) {
     return 1 / std::sqrt(static_cast<float>(sides) * std::sin(2 * Math::Pi / static_cast<float>(sides)));
 }
@@ -264,7 +265,7 @@ void Model::Lump(const Vector3& center, const Vector3& size, Paint paint, int se
         const Quaternion turn = Quaternion::Euler(Noise(seed) * 180, Noise(seed + 1) * 180, 0);
         for (Ring& face : faces) {
             for (Vector3& corner : face) {
-                const int own = static_cast<int>(Vector3::Dot(corner, {311, 1013, 3001})); // the same in all its faces
+                const int own = static_cast<int>(Vector3::Dot(corner, {311, 1013, 3001})); // so that faces stay joined
                 corner =
                     center + Vector3::Scale(turn * corner, size) * (0.5f + Noise(seed + own) * (many ? 0.04f : 0.08f));
             }
@@ -304,7 +305,7 @@ void Model::Decal(const std::vector<Vector2>& outline, float z, Paint paint) {
     flat_ = false;
 }
 
-// ---- Places ----
+// ---- Transforms ----
 
 void Model::At(const Vector3& position, const Vector3& angles, const Parts& parts, const Vector3& scale) {
     const Matrix4 before = frame_;
@@ -353,7 +354,7 @@ void Model::Join(const std::vector<Ring>& rings, Paint paint) {
 void Model::Solid(std::vector<Ring> faces, Paint paint, size_t leftOut) {
     Form& form = forms_[form_];
     const Vector3 origin = ToMesh(faces[0][0]);
-    float volume = 0; // below 0 when the faces look inwards
+    float volume = 0; // negative if the faces are oriented inwards
     Vector3 least = origin;
     Vector3 most = origin;
     for (Ring& face : faces) {
@@ -378,7 +379,7 @@ void Model::Solid(std::vector<Ring> faces, Paint paint, size_t leftOut) {
     const float high = std::max(most.y, origin.y + 1e-4f);
     const auto isOnGround = [&](const Vector3& corner) { return soil > 0 && corner.y < 0.001f; };
     for (const Ring& face : std::span(faces).subspan(leftOut)) {
-        if (std::ranges::all_of(face, isOnGround)) continue; // its underside
+        if (std::ranges::all_of(face, isOnGround)) continue; // the underside, which nobody sees
         const float own = 1 + grain * Noise(static_cast<int>(form.vertices.size()));
         if (!Add(face, paint)) continue;
         for (const Vector3& corner : face) {

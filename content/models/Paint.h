@@ -1,4 +1,4 @@
-// What the shapes of a model are painted with.
+// The colours and materials of a model's shapes.
 #pragma once
 
 #include <cstdint>
@@ -7,15 +7,15 @@
 
 namespace Olvex::Content {
 
-// A colour, written as 0xRRGGBB. Some are only a brightness and take their colour from elsewhere.
+// A colour, written as 0xRRGGBB. For some paints it is only the brightness, and the actual colour comes from elsewhere.
 struct Paint : Engine::Color {
-    // Each coat of a model is a part of its mesh, with a material of its own.
+    // Each of these becomes a submesh with its own material.
     enum class Coat : uint8_t {
         Plain,
-        Side, // blue or red: see SideColor
-        Glow  // lamps and embers, as bright in the shade as in the sun
+        Side, // the colour of the side, blue or red: see SideColor
+        Glow  // for lamps and embers, which are as bright in the shade as in the sun
     };
-    static constexpr int SwatchCount = 8; // of a skin, the first one being white
+    static constexpr int SwatchCount = 8; // the number of colours in a skin; the first one is white
 
     Coat coat = Coat::Plain;
     uint8_t swatch = 0;
@@ -23,7 +23,7 @@ struct Paint : Engine::Color {
     constexpr Paint(int hex = 0) : Color(Channel(hex >> 16), Channel(hex >> 8), Channel(hex)) {}
     constexpr Paint(const Color& color) : Color(color) {}
 
-    // The colour that the model's skin has in this place, from 1: see MakeSkin.
+    // A colour of the model's skin, counted from 1: see MakeSkin.
     static constexpr Paint Swatch(uint8_t swatch) {
         Paint paint(0xffffff);
         paint.swatch = swatch;
@@ -37,7 +37,7 @@ struct Paint : Engine::Color {
     }
     constexpr Paint glowing() const { return In(Coat::Glow); }
 
-    // Lighter or darker: Olive(0.8f).
+    // The same colour, lighter or darker: Olive(0.8f).
     constexpr Paint operator()(float brightness) const {
         Paint paint = *this;
         paint.r *= brightness;

@@ -5,7 +5,8 @@
 
 namespace Olvex::Content::Palette {
 
-// Blue is ours and red the enemy's: never in scenery. Models wear `Side`, which turns into one of them.
+// Blue is the player's side and red the enemy's. Scenery must use neither. Models use `Side`, which becomes the colour
+// of their own side.
 constexpr Paint Own = 0x2b86f0;
 constexpr Paint Foe = 0xf0382a;
 constexpr Paint Side = Paint(0xffffff).In(Paint::Coat::Side);

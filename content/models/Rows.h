@@ -1,4 +1,4 @@
-// The kit's items are rows in tables, each with its `id`.
+// Finds rows by their id in the tables that describe models.
 #pragma once
 
 #include <algorithm>
@@ -9,7 +9,7 @@
 
 namespace Olvex::Content {
 
-// None when no row has the id.
+// None if there is no row with the id.
 template <class Row, size_t Count, class Id>
 const Row* FindRow(const Row (&rows)[Count], Id id) {
     const Row* row = std::ranges::find(rows, id, &Row::id);

@@ -1,4 +1,4 @@
-// Colours a figure or a machine for its side.
+// Gives a figure or a machine the colour of its side.
 #pragma once
 
 #include "engine/base/Transient.h"
@@ -6,11 +6,11 @@
 
 namespace Olvex::Content {
 
-// All that wears Palette::Side on or below its object is red while the nearest tag, its own or one above, is
-// "Opponent", and blue otherwise. It follows a change of the tag by itself.
+// Everything with Palette::Side on or below its object becomes red if the nearest tag, its own or that of a parent, is
+// "Opponent"; otherwise blue. Changes of the tag are noticed automatically.
 class SideColor : public Engine::Component {
 public:
-    void Refresh(); // after something was put on
+    void Refresh(); // to be called after something was added to the object
 
     void Enabled() override { Refresh(); }
     void LateStep() override;
@@ -18,7 +18,7 @@ public:
 private:
     bool IsOpponent() const;
 
-    Engine::Transient<bool> opponent_; // as it was coloured last
+    Engine::Transient<bool> opponent_; // the side of the current colours
 };
 
 } // namespace Olvex::Content

@@ -1,4 +1,4 @@
-// Turns its object for ever: a rotor, a marker.
+// Turns its object all the time, for rotors and markers.
 #pragma once
 
 #include "engine/objects/Object.h"
@@ -8,7 +8,7 @@ namespace Olvex::Content {
 
 class Spinner : public Engine::Component {
 public:
-    Engine::Vector3 speed; // degrees a second about its own axes
+    Engine::Vector3 speed; // degrees a second about the object's own axes
 
     void FrameStep() override { place().Turn(speed * Engine::Time::frameTime()); }
 };

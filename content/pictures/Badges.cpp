@@ -1,5 +1,5 @@
-// Ranks, leagues, divisions, places and emblems. A badge is a crest: a faceted rim round a field. All are painted about
-// the origin, where a crest reaches to 1.
+// The badges for ranks, leagues, divisions, places and squads. Most are crests: a metal rim around a coloured field.
+// Badges are painted around the origin; a crest has a radius of 1.
 #include "content/pictures/Album.h"
 #include "content/pictures/Icons.h"
 #include "content/pictures/Pictures.h"
@@ -13,7 +13,7 @@ namespace {
 
 constexpr float Outline = 0.1f;
 constexpr float ThinLine = 0.06f;
-constexpr Vector2 Heart{0, -0.04f}; // of a field: the eye finds its middle a little above the true one
+constexpr Vector2 Heart{0, -0.04f}; // the centre of a field; a little higher than its true middle, which looks better
 
 constexpr Paint Iron = 0x9aa7b5;
 constexpr Paint Diamond = 0x9ff3ff;
@@ -54,7 +54,7 @@ void PaintCrest(Painting& painting, Shape shape, const Livery& livery) {
         field, Brush::Downwards(-1, 1, {{0, Hue::Lighter(livery.field, 0.12f)}, {1, Hue::Darker(livery.field, 0.4f)}}));
 }
 
-// The place of one of several in a row about 0, in steps of 1.
+// The position of one of several things in a row around 0, with a distance of 1.
 float Spread(int index, int count) { return static_cast<float>(index) - static_cast<float>(count - 1) / 2; }
 
 // ---- Ranks ----
@@ -80,7 +80,7 @@ void PaintStars(Painting& painting, int count, const Color& metal) {
     for (const Vector2& at : places) PaintStar(painting, Heart + at, radius, metal, ThinLine);
 }
 
-// Ten ranks to a livery: one to five chevrons, then one to five stars.
+// Ten ranks share their colours: the first five have one to five chevrons, the others one to five stars.
 void PaintRank(Painting& painting, int index) {
     constexpr Livery liveries[] = {{Iron, 0x55603f},      {Hue::Bronze, 0x5a3a28}, {Hue::Silver, 0x2f4668},
                                    {Hue::Gold, 0x2f4668}, {Hue::Gold, 0x1d6b55},   {Hue::Gold, 0x9c2430},
@@ -124,7 +124,7 @@ void PaintBars(Painting& painting, int count, const Color& metal) {
     }
 }
 
-// Three leagues to a livery, and the champion's.
+// Three leagues share their colours. The champion's league has its own.
 void PaintLeague(Painting& painting, int index) {
     constexpr Livery liveries[] = {{Iron, 0x55603f},      {Hue::Bronze, 0x6b3a20}, {Hue::Silver, 0x35527f},
                                    {Hue::Gold, 0xb5541a}, {0x5fe8c8, 0x12605e},    {0xc79bff, 0x4b2c8f},
@@ -142,7 +142,7 @@ void PaintLeague(Painting& painting, int index) {
 
 // ---- Divisions and places ----
 
-// As strokes with cut corners, on a grid of 4 by 8.
+// A digit made of straight lines, on a grid of 4 by 8.
 void PaintDigit(Painting& painting, int digit, const Color& metal) {
     constexpr const char* strokes[] = {
         "M0.4 1.6L2.4 0L2.4 8.7",
@@ -164,7 +164,7 @@ void PaintDigit(Painting& painting, int digit, const Color& metal) {
     painting.Stroke(path, Brush::Downwards(0, 8, {{0, Hue::White}, {1, Hue::Lighter(metal, 0.3f)}}), 1.7f);
 }
 
-// From the eighth up to the first.
+// The divisions from the eighth (index 0) to the first.
 void PaintDivision(Painting& painting, int index) {
     constexpr Livery liveries[] = {{Iron, 0x55603f},        {Hue::Bronze, 0x6b3a20}, {Hue::Bronze, 0x1d6b55},
                                    {Hue::Silver, 0x35527f}, {Hue::Silver, 0x12605e}, {Hue::Gold, 0x2f4668},
@@ -185,7 +185,8 @@ void PaintPlace(Painting& painting, int index) {
 
 // ---- Others ----
 
-// Each figure comes on each shape once, and on each field; the rim grows nobler by thirds.
+// Each combination of figure and shape occurs once, and so does each one of figure and field. The last third of the
+// emblems has the most valuable rims.
 void PaintEmblem(Painting& painting, int index) {
     constexpr int figures = 21, shapes = static_cast<int>(Shape::Count);
     constexpr Paint fields[] = {0xc22f2f, 0x2b6fd6, 0x23884a, 0xe07b1a, 0x7440c2, 0x14939b, 0x39424f};
@@ -202,7 +203,7 @@ void PaintVip(Painting& painting) {
     PaintIcon(painting, IconRowOf("VIP"), Heart, 0.98f, Hue::Gold);
 }
 
-constexpr Vector2 PlainRoom{2.3f, 2.3f}; // about the origin
+constexpr Vector2 PlainRoom{2.3f, 2.3f}; // around the origin
 constexpr Vector2 WingedRoom{3.4f, 2.7f};
 
 void EnterBadge(const std::string& name, const Vector2& room, float height, PaintJob job) {

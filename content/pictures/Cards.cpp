@@ -1,5 +1,5 @@
-// Warcards and their packs. A card is two pictures of one size: its face lies on the frame of its tier, and leaves the
-// rim and the gem free. A list shows small packs: Icons/SmallBronzePack.
+// Warcards and packs of them. A card consists of two pictures of the same size: the frame of its tier, and in front of
+// it its face, which leaves the frame's rim and gem visible. Lists use smaller packs, such as Icons/SmallBronzePack.
 #include "content/pictures/Album.h"
 #include "content/pictures/Icons.h"
 #include "content/pictures/Photographs.h"
@@ -43,7 +43,7 @@ void PaintFrame(Painting& painting, const Color& metal) {
     PaintGem(painting, Gem(GemRadius), metal, GemMiddle, Line);
 }
 
-// Without the field: it lies over a portrait.
+// Only the rim of a card without its field, to be drawn over a portrait.
 void PaintRim(Painting& painting, const Color& metal) {
     PaintFrame(painting, metal);
     painting.Erase(CutPlate(Face, FaceCut));
@@ -64,7 +64,7 @@ void EnterFace(const IconRow& icon) {
     });
 }
 
-// Until the portrait of the one whom it stands for is there, it shows one of the soldiers.
+// Shows one of the soldiers until the portrait of the actual buddy is ready.
 void EnterBuddy(int id) {
     Enter("Icons/Warcard/" + std::to_string(id), CardSize, [id] {
         const Bitmap portrait = PhotographBuddy(id - 1, Face.size());
@@ -75,7 +75,7 @@ void EnterBuddy(int id) {
     });
 }
 
-// The back of a card, with a star for each tier. One that lies behind is darker and has no motif.
+// The back of a card, with one star for each tier. Cards behind the first one are darker and have no pattern.
 Bitmap PaintBack(int tier, bool foremost, float density) {
     constexpr Paint fields[] = {0x8a4420, 0x35527f, 0xb3202c};
     const float shade = foremost ? 0 : 0.25f;
@@ -95,7 +95,7 @@ Bitmap PaintBack(int tier, bool foremost, float density) {
     return Painted(CardSize, paintBack, density);
 }
 
-// A fan of three cards that show their backs.
+// Three cards seen from the back, spread like a fan.
 void PaintPack(Painting& painting, int tier, float scale) {
     const Bitmap behind = PaintBack(tier, false, Density * scale), foremost = PaintBack(tier, true, Density * scale);
     painting.Scale(Vector2::One * scale);

@@ -5,13 +5,13 @@
 
 namespace Olvex::Content::Hue {
 
-// From dark to light.
-constexpr Engine::Color Ink = Paint(0x0a1222); // the line round everything
+// The background colours, from dark to light.
+constexpr Engine::Color Ink = Paint(0x0a1222); // the outline of everything
 constexpr Engine::Color Night = Paint(0x101d36);
 constexpr Engine::Color Panel = Paint(0x1a2d50);
 constexpr Engine::Color Raised = Paint(0x284373);
 constexpr Engine::Color Line = Paint(0x41649e);
-constexpr Engine::Color Muted = Paint(0xa3b9da); // of texts that matter less
+constexpr Engine::Color Muted = Paint(0xa3b9da); // for less important texts
 constexpr Engine::Color White = Paint(0xffffff);
 
 constexpr Engine::Color Chosen = Paint(0x00e1ff);
@@ -21,8 +21,8 @@ constexpr Engine::Color Power = Paint(0x04ece5);
 constexpr Engine::Color Gain = Paint(0x47ff85);
 constexpr Engine::Color TooDear = Paint(0xff5252);
 
-// Of buttons.
-constexpr Engine::Color Go = Paint(0xffb81f); // one on a screen: the next step
+// The colours of buttons.
+constexpr Engine::Color Go = Paint(0xffb81f); // the next step; only once on each screen
 constexpr Engine::Color Buy = Paint(0x35c24d);
 constexpr Engine::Color Plain = Paint(0x2b86f0);
 constexpr Engine::Color Quiet = Paint(0x3a5686);
@@ -34,14 +34,14 @@ constexpr Engine::Color Silver = Paint(0xc9d6e6);
 constexpr Engine::Color Gold = Paint(0xffcb3d);
 constexpr Engine::Color Metals[] = {Bronze, Silver, Gold};
 
-// Of cards: the categories of units, and all else.
+// The colours of cards: one for each category of units, and Neutral for everything else.
 constexpr Engine::Color Shooter = Paint(0xd58615);
 constexpr Engine::Color Defender = Paint(0x51b7b5);
 constexpr Engine::Color Rusher = Paint(0x2b5cc1);
 constexpr Engine::Color Explosive = Paint(0xe2794c);
 constexpr Engine::Color Neutral = Paint(0x93add6);
 
-// All shades are mixed with white or ink.
+// Mixed with white or with Ink.
 constexpr Engine::Color Lighter(const Engine::Color& color, float by) { return Engine::Color::Lerp(color, White, by); }
 constexpr Engine::Color Darker(const Engine::Color& color, float by) { return Engine::Color::Lerp(color, Ink, by); }
 

@@ -11,8 +11,8 @@ namespace Olvex::Content::Pictures {
 namespace {
 
 constexpr float Square = 512;
-constexpr float LineWidth = 44;           // half of it lies under the icon
-constexpr float LargestWithFullLine = 80; // units; that of a larger icon grows no further
+constexpr float LineWidth = 44;           // half of it is hidden behind the icon
+constexpr float LargestWithFullLine = 80; // units; the outlines of larger icons aren't any wider
 
 constexpr IconRow Rows[] = {
 #include <IconRows.inc>
@@ -41,7 +41,7 @@ void PaintIcon(Painting& painting, const IconRow& icon, const Vector2& middle, f
 void EnterIcons() {
     for (const IconRow& icon : Rows) {
         if (icon.isOfCard()) continue;
-        const float side = icon.name.starts_with("Pack/") ? 128 : 64; // the store shows its packs large
+        const float side = icon.name.starts_with("Pack/") ? 128 : 64; // the store shows them large
         EnterPainted("Icons/" + std::string(icon.name), {side, side}, [&icon, side](Painting& painting) {
             PaintIcon(painting, icon, painting.area().center(), side * 0.96f, icon.color);
         });

@@ -1,5 +1,5 @@
-// The icons of Icons.tsv. A row names one of the installed set, or has an outline of our own in a square of 512; the
-// build puts all outlines into the program (tools/icon-table).
+// The icons of Icons.tsv. A row names an icon of the installed set, or has its own outline in a square of 512 by 512.
+// During the build, tools/icon-table puts the outlines into the program.
 #pragma once
 
 #include <span>
@@ -12,16 +12,16 @@ namespace Olvex::Content::Pictures {
 
 struct IconRow {
     std::string_view name;
-    Paint color; // of a warcard: that of its face
+    Paint color; // for a warcard: the colour of its face
     std::string_view outline;
 
     bool isOfCard() const { return name.starts_with("Warcard/"); }
 };
 
 std::span<const IconRow> IconRows();
-const IconRow& IconRowOf(std::string_view name); // an unknown one is an error
+const IconRow& IconRowOf(std::string_view name); // throws for an unknown name
 
-// The size is that of the square, without the dark line round the icon.
+// `size` is that of the square. The dark outline around the icon is added to it.
 void PaintIcon(Engine::Painting& painting, const IconRow& icon, const Engine::Vector2& middle, float size,
                const Engine::Color& color);
 

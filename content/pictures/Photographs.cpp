@@ -29,7 +29,7 @@ constexpr Vector2 PortraitSize{112, 112};
 constexpr Vector2 MapSize{320, 180};
 constexpr Vector2 BoxesSize{340, 320};
 
-// Puts a model on the stand, and says which part of the plane across the view is to be seen, in metres.
+// Puts a model on the stand. Returns the part of the picture plane that should be visible, in metres.
 using Sitting = std::function<Rect(Object& stand)>;
 
 Bitmap Take(const Vector2& size, const std::function<void(Camera&)>& builder) {
@@ -47,12 +47,13 @@ Bitmap Photograph(const Vector2& size, const Sitting& sitting) {
     });
 }
 
-// At a heading of 180 it faces the camera, at 90 it looks to the right; the tilt is from above.
+// Turns the stand. With a heading of 180 the model faces the camera, with 90 it faces right. `tilt` shows it from
+// above.
 void Turn(Object& stand, float heading, float tilt) {
     stand.place().setRotation(Quaternion::Euler(-tilt, 0, 0) * Quaternion::Euler(0, heading, 0));
 }
 
-// All of a model as the camera sees it, with a margin as a share of its size.
+// The rectangle that contains the whole model as seen by the camera, with a margin given as a share of its size.
 Rect Around(const Object& model, float margin) {
     Vector2 min(Math::Infinity, Math::Infinity);
     Vector2 max = -min;
@@ -70,17 +71,17 @@ Rect Around(const Object& model, float margin) {
     return Rect::FromCorners(min - spare, max + spare);
 }
 
-// So many metres down from the top of his head or hat; an aerial may be cut off.
+// The upper part of a figure, down to `height` metres below the top of his head or hat. A tall aerial may be cut off.
 Rect FromTheTop(const Object& figure, float height) {
     const float top = Math::Min(Around(figure, 0).yMax(), 2.02f) + 0.04f;
     return {0, top - height, 0, height};
 }
 
-// ---- Sittings ----
+// ---- The arrangements for each kind of model ----
 
 bool IsInvader(Game::SoldierNames id) { return id >= Game::SoldierNames::IVShooterRifle; }
 
-// Those who only ever fight against the player wear the enemy's colour.
+// Figures that only occur as enemies wear the enemy's colour.
 void TakeSide(Object& figure, bool isInvader) {
     if (isInvader) figure.setTag("Opponent");
     figure.Need<SideColor>().Refresh();
@@ -121,20 +122,21 @@ Rect SitMachine(Object& stand, Game::UnitNames id, bool isEnemy) {
 Rect SitWeapon(Object& stand, Game::WeaponNames id) {
     const WeaponModel& weapon = WeaponModel::Of(id);
     Turn(stand, 110, 8);
-    auto& fill = Object::Make("Fill light").Add<Light>(); // most of a gun is nearly black
+    auto& fill = Object::Make("Fill light").Add<Light>(); // since most of a gun is nearly black
     fill.kind = Light::Kind::Sun;
     fill.intensity = 0.22f;
     return Around(weapon.Make(stand), weapon.hold == WeaponModel::Hold::Pistol ? 0.12f : 0.04f);
 }
 
-// A pile whose highest box stands open. A row has its boxes beside each other, and begins so far back.
+// A row of boxes next to each other, for a pile. The highest box of the pile is open. `back` is the distance to the
+// front row.
 struct RowOfBoxes {
     int count;
     float height;
     float back;
 };
 Rect SitLootBoxes(Object& stand, std::span<const RowOfBoxes> rows) {
-    constexpr float Width = 1.3f, Height = 0.92f, Depth = 1; // metres, with the room between them
+    constexpr float Width = 1.3f, Height = 0.92f, Depth = 1; // metres, including the gaps
     Turn(stand, 150, 14);
     Object* lid = nullptr;
     int number = 0;
@@ -151,7 +153,7 @@ Rect SitLootBoxes(Object& stand, std::span<const RowOfBoxes> rows) {
     return Around(stand, 0.03f);
 }
 
-// All of one dull colour, so that only what it wears catches the eye.
+// A figure in a single dull colour, so that only the worn item stands out.
 Rect SitWorn(Object& stand, WornModel::Kind kind, int id) {
     const Skeleton dummy = FigureModel::Of(FigureModel::SoldierIds().front()).Make(stand);
     TakePose(dummy, Motion::BindPose, Stance::Rifle);
@@ -169,7 +171,7 @@ Rect SitWorn(Object& stand, WornModel::Kind kind, int id) {
     return {middle - size / 2, size};
 }
 
-// What reaches beyond an edge fades there, for these pictures stand free on their cards.
+// Fades the picture at its edges, so that nothing looks cut off on a card without a frame.
 Bitmap Faded(Bitmap picture, bool alsoAboveAndBelow) {
     constexpr int width = 16; // pixels
     for (int y = 0; y < picture.height; ++y) {
@@ -203,7 +205,7 @@ void EnterSitting(const std::string& name, const Vector2& size, Sitting sitting)
     Enter(name, size, [size, sitting = std::move(sitting)] { return Photograph(size, sitting); });
 }
 
-// The soldiers that a player can be, with his hair.
+// The soldiers of players, once in each hair colour.
 void RegisterDyed(Game::SoldierNames id) {
     for (int color = 0; color < std::ssize(Game::HairMaterial::colors()); ++color) {
         const auto sitting = [=](Object& stand) { return SitDyed(stand, id, color); };
@@ -212,7 +214,7 @@ void RegisterDyed(Game::SoldierNames id) {
     }
 }
 
-// As the player has it, and as his enemies do.
+// A unit in the player's colour, and in the enemy's.
 void EnterUnit(Game::UnitNames id, const std::function<Bitmap(bool isEnemy)>& make) {
     Enter(NameOf("Unit", id), UnitSize, [=] { return make(false); });
     AddVersion(NameOf("Unit", id) + "/Enemy", UnitSize, [=] { return make(true); });

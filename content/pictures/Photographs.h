@@ -1,4 +1,5 @@
-// Pictures that are taken of the models, on nothing and all in one light. Without a painter they are empty.
+// Pictures that are taken of the 3D models, without a background and all in the same light. They are empty if nothing
+// can be drawn.
 #pragma once
 
 #include "content/models/Daylight.h"
@@ -12,7 +13,7 @@ class Material;
 
 namespace Olvex::Content::Pictures {
 
-// Brighter than any day, because the screens are dark.
+// This light is brighter than that of any map, since the screens are dark.
 inline constexpr Daylight StudioLight{.sunHeight = 34,
                                       .sunHeading = 32,
                                       .sun = 0xfff0d8,
@@ -21,8 +22,8 @@ inline constexpr Daylight StudioLight{.sunHeight = 34,
                                       .fromBelow = 0x8c8490,
                                       .fogEnd = 0};
 
-Engine::Ref<Engine::Material> DummyMaterial(); // of a figure that only shows off what it wears
+Engine::Ref<Engine::Material> DummyMaterial(); // for a figure that only presents clothes
 
-Engine::Bitmap PhotographBuddy(int index, const Engine::Vector2& size); // of the soldiers, from the belt up
+Engine::Bitmap PhotographBuddy(int index, const Engine::Vector2& size); // a soldier, from the belt up
 
 } // namespace Olvex::Content::Pictures

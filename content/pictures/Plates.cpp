@@ -14,7 +14,7 @@ using Hue::Lighter;
 
 namespace {
 
-// What tells a picture from all others.
+// Two pictures are the same if all these values are equal.
 struct Key {
     std::string_view kind;
     Color color;
@@ -37,7 +37,8 @@ Picture Shared(const Key& key, const Vector2& size, const Job& job, float densit
     return picture;
 }
 
-// The job paints a plate in a rectangle. What lies between its corners is stretched, so shades keep their shares.
+// `job` paints a plate into the given rectangle. The area between the corners is stretched, and so are colour
+// gradients.
 template <class Job>
 Picture Sliced(const Key& key, float height, const Job& job) {
     const float corner = std::ceil(key.cut) + 2;

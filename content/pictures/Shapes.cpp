@@ -6,7 +6,7 @@ namespace Olvex::Content::Pictures {
 
 namespace {
 
-Vector2 Towards(float turns) { return {std::sin(turns * 2 * Math::Pi), -std::cos(turns * 2 * Math::Pi)}; } // from up
+Vector2 Towards(float turns) { return {std::sin(turns * 2 * Math::Pi), -std::cos(turns * 2 * Math::Pi)}; } // from above
 
 } // namespace
 
@@ -24,7 +24,7 @@ Corners StarCorners(int rays, float inner) {
 }
 
 Corners CutCorners(const Rect& rect, float cut) {
-    const float blunt = Math::Min(3, cut / 3); // the other two
+    const float blunt = Math::Min(3, cut / 3); // for the other two corners
     const float left = rect.x, top = rect.y, right = rect.xMax(), bottom = rect.yMax();
     return {{left + cut, top},     {right - blunt, top},   {right, top + blunt},   {right, bottom - cut},
             {right - cut, bottom}, {left + blunt, bottom}, {left, bottom - blunt}, {left, top + cut}};

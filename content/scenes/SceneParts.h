@@ -1,4 +1,4 @@
-// What several scenes and templates are made of.
+// Helpers that several scenes and templates use.
 #pragma once
 
 #include "engine/base/Ref.h"
@@ -19,17 +19,17 @@ struct Vector2;
 namespace Olvex::Content {
 
 Engine::Camera& MakeMainCamera();
-Engine::Canvas& MakeCanvas(const char* name); // 1280 by 720 units, or a little more along one side
+Engine::Canvas& MakeCanvas(const char* name); // 1280 by 720 units; on other screens one side is longer
 
 Engine::MeshRenderer& Show(Engine::Object& object, const Engine::MeshBuilder& shape);
 
-// Haze up to the horizon; from there it changes to the other colour, over so many degrees.
+// A sky with the colour `haze` up to the horizon. Above it the colour changes to `above` within `height` degrees.
 Engine::Ref<Engine::Material> MakeSky(const Engine::Color& haze, const Engine::Color& above, float height);
 
-Engine::Ref<Engine::Material> MakePlainMaterial(Engine::Shader::Blend blend); // without light
+Engine::Ref<Engine::Material> MakePlainMaterial(Engine::Shader::Blend blend); // for unlit things
 
-// White, and as opaque at each point as the function says; the point lies in -1..1.
+// A white texture. `opacity` tells how opaque each point is; the coordinates are from -1 to 1.
 Engine::Ref<Engine::Texture> MakeSpot(int size, float (*opacity)(const Engine::Vector2& point));
-float Soft(const Engine::Vector2& point); // round, and fainter towards its edge
+float Soft(const Engine::Vector2& point); // for a round spot that fades towards its edge
 
 } // namespace Olvex::Content

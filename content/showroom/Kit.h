@@ -1,4 +1,4 @@
-// A developer's scene with all that is seen and heard, a sheet for each family. The arrow keys turn the sheets.
+// A developer's scene that shows the game's models, pictures and sounds, a sheet for each family. Arrow keys leaf on.
 #pragma once
 
 #include <functional>
@@ -9,7 +9,7 @@ namespace Olvex::Content {
 
 struct Sheet {
     std::string name;
-    std::function<void()> build; // makes its objects, with a camera
+    std::function<void()> build; // makes the sheet's objects and a camera
 };
 using Sheets = std::vector<Sheet>;
 
@@ -17,8 +17,8 @@ namespace Kit {
 
 Sheets AllSheets();
 
-// The sheet that the scene shows when it is next built; with "/Black" behind its name, its models as black shapes.
-// An unknown name throws ArgumentError, which lists the known ones.
+// Chooses the sheet that the scene shows when it is next built. With "/Black" behind the name, its models are black
+// silhouettes. An unknown name throws ArgumentError, which lists the known ones.
 void Choose(const std::string& name);
 
 void Build();

@@ -27,7 +27,7 @@ struct Role {
     bool opponent;
     Act act;
     Vector3 position;
-    Vector3 goal; // what he fires at, or where he turns back
+    Vector3 goal; // what the unit fires at, or the point where it turns back
 };
 
 constexpr bool Own = false, Foe = true;
@@ -83,10 +83,10 @@ Object& MakeAsleep(Effect id, float size = 1) {
     return holder;
 }
 
-// Flies to where it is aimed, and raises dust there.
+// A bullet that flies to its goal and raises dust there.
 class Shot : public Component {
 public:
-    static constexpr float Speed = 40; // slow enough to be followed
+    static constexpr float Speed = 40; // slower than in the game, so that the eye can follow
 
     Vector3 goal;
     Ref<Object> dust;
@@ -99,7 +99,7 @@ public:
     }
 };
 
-// Whoever fires in bursts, each to a beat of his own.
+// Fires in bursts. The seed gives each unit a rhythm of its own.
 class Gunner : public Component {
 public:
     Vector3 goal;
@@ -150,7 +150,7 @@ private:
     }
 
     Ref<Object> flash_;
-    std::array<Ref<Shot>, 4> shots_; // as many as can be in the air
+    std::array<Ref<Shot>, 4> shots_; // as many as can be in the air at once
     size_t fired_ = 0;
 };
 
@@ -170,7 +170,7 @@ class MachineGun : public Gunner {
     Vector3 muzzle() const override { return object().FindNamed("Muzzle")->place().position(); }
 };
 
-// To and fro, with a rest at each end.
+// Runs to and fro, with a rest at each end.
 class Runner : public Component {
 public:
     Vector3 goal;

@@ -1,4 +1,4 @@
-// A battle that is only acted, and never ends: twenty figures and five machines in a map. Nobody is hurt.
+// A battle that is only staged: twenty figures and five machines fight on a map for ever. Nobody is hurt.
 #pragma once
 
 #include "engine/objects/Object.h"
@@ -7,13 +7,13 @@
 
 namespace Olvex::Content::MockBattle {
 
-// The map's scenery with covers and nobody in it.
+// The map's scenery with its covers, but without units.
 Engine::Object& BuildField(Game::BattleScene map);
 
-// The main camera, with the lens of a battle's.
+// The main camera, with a battle's field of view and range.
 Engine::Camera& MakeCamera();
 
-// The same with the battle, and a camera that looks over the commander's shoulder.
+// BuildField with the battle on it, and a camera that looks over the commander's shoulder.
 Engine::Object& Build(Game::BattleScene map);
 
 } // namespace Olvex::Content::MockBattle

@@ -17,7 +17,7 @@ namespace Olvex::Content::Showroom {
 
 namespace {
 
-std::string chosen; // empty: the list
+std::string chosen; // empty for the list of all stands
 
 void Open(const std::string& stand) {
     Choose(stand);
@@ -36,7 +36,7 @@ public:
 constexpr int CardsInRow = 4;
 constexpr int ButtonsInRow = 2;
 
-// A card for each family of stands, and one for the ways out: two of them are showrooms of their own.
+// A card for each family of stands, and one for the ways out: two of them lead to the other showrooms.
 class ListOfStands : public GUI::MenuFrame {
 protected:
     std::shared_ptr<GUI::Frame> CreateUI(const std::string& name) override {

@@ -1,4 +1,4 @@
-// A developer's scene for all that no scene of the game uses: each stand shows something at work.
+// A developer's scene for components that no scene of the game uses: each stand shows some of them at work.
 #pragma once
 
 #include <functional>
@@ -9,7 +9,7 @@ namespace Olvex::Content {
 
 struct Stand {
     std::string name;
-    std::function<void()> build; // makes its objects, with a camera
+    std::function<void()> build; // makes the stand's objects and a camera
 };
 using Stands = std::vector<Stand>;
 
@@ -17,8 +17,8 @@ namespace Showroom {
 
 Stands AllStands();
 
-// The stand that the scene shows when it is next built; at first, and with an empty name, the list of all. An unknown
-// name throws ArgumentError, which lists the known ones.
+// Chooses the stand that the scene shows when it is next built. An empty name, as at first, means the list of all
+// stands. An unknown name throws ArgumentError, which lists the known ones.
 void Choose(const std::string& name);
 
 void Build(); // Escape leads from a stand to the list

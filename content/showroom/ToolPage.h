@@ -1,4 +1,4 @@
-// What the showroom's screens of the developers' toolkit are made of.
+// Base and parts of the showroom's pages that are made with the developers' toolkit.
 #pragma once
 
 #include "content/showroom/ToolSkin.h"
@@ -25,12 +25,12 @@ GUI::Button& AddButton(GUI::Panel& panel, const std::string& text, Owner* owner,
     return button;
 }
 
-void MakeNightSky(); // with a camera: for pages without a scene
+void MakeNightSky(); // adds a camera and a sky, for pages without a scene
 
-// Title and hint in the first row; the second one takes the rest of the frame.
+// Adds the title and the hint as the frame's first row. The second row takes the rest of the frame.
 void AddHeading(GUI::Frame& frame, const std::string& title, const std::string& hint);
 
-// Shows one frame, as it lies or over the whole screen.
+// Shows one frame: over the whole screen, or at the frame's own position if it doesn't fill.
 class ToolPage : public Engine::Component {
 public:
     std::shared_ptr<GUI::Frame> frame;

@@ -1,4 +1,4 @@
-// Which machine sounds how.
+// The sounds of each machine.
 #include "content/models/Rows.h"
 #include "content/sounds/rows/Rows.h"
 

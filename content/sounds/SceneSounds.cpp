@@ -1,4 +1,4 @@
-// The players of signals and music.
+// Plays the menus' sounds and the music.
 #include "content/sounds/Sounds.h"
 #include "engine/sound/SoundSource.h"
 #include "framework/core/values/ArrayUtil.h"
@@ -13,14 +13,14 @@ namespace Olvex::Content::Sounds {
 
 namespace {
 
-// Seconds in which what plays goes, and this piece comes.
+// For each piece, the seconds in which the previous music fades out and this one fades in.
 constexpr struct {
     const char* name;
     float fadeOut, fadeIn;
 } Cues[] = {
     {"Menu", 0.8f, 0.5f},
     {"Battle", 0.3f, 0.05f},
-    {"BattleEnd", 0.5f, 4}, // it grows out of the fanfare
+    {"BattleEnd", 0.5f, 4}, // begins softly while the fanfare ends
     {"Loading", 0.6f, 0.3f},
 };
 
@@ -29,7 +29,7 @@ AudioState StateOf(const std::string& name, const Clip& clip) {
     state.name = name;
     state.clip = clip;
     state.loop = static_cast<bool>(clip);
-    state.category = SoundCategory::None; // the music's volume comes through the controller, and only once
+    state.category = SoundCategory::None; // the controller already applies the volume of the music
     for (const auto& cue : Cues) {
         if (cue.name == name) continue;
         state.transitions.push_back({.destination = cue.name,

@@ -11,14 +11,15 @@ namespace Olvex::Content::Sounds {
 
 namespace {
 
-constexpr double LongestMixedAtOnce = 1.5; // seconds; a second takes some 5 ms to mix
+constexpr double LongestMixedAtOnce = 1.5; // seconds; a second takes about 5 ms to mix
 
+// One variant of a sound.
 struct Take {
     double seconds;
     std::function<Samples(float pitch)> mix;
 };
 
-// A sound of the kit, whatever it is made from.
+// A sound with all its variants, however it is made.
 struct Entry {
     std::string name;
     bool loop;
@@ -57,7 +58,8 @@ const Entry& EntryOf(std::string_view name) {
     return *found;
 }
 
-// "Shot/Rifle", "Shot/Rifle 2" for its second take, "Shot/Rifle 2 -150" for that 1.5 semitones lower.
+// The name of a clip: "Shot/Rifle", "Shot/Rifle 2" for its second variant, "Shot/Rifle 2 -150" for the same 1.5
+// semitones lower.
 std::string ClipName(const Entry& entry, size_t take, long cents) {
     std::string name = entry.name;
     if (take > 0) name += " " + std::to_string(take + 1);
@@ -102,7 +104,7 @@ ClipMaking MakeAhead() {
             if (clip->length() > LongestMixedAtOnce) slow.push_back(clip);
         }
     }
-    std::ranges::reverse(slow); // the music first, which is wanted soonest
+    std::ranges::reverse(slow); // the music first, since it is needed first
     return ClipMaking(slow);
 }
 

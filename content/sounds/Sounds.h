@@ -1,5 +1,5 @@
-// All that is heard. A clip has its length at once, is shared, and is mixed only when somebody really hears it.
-// An unknown name or id throws ArgumentError. Names are "Family/Name"; those with a * are loops:
+// All sounds of the game. A clip knows its length at once and is shared, but is only mixed when it is first heard. The
+// functions throw ArgumentError for an unknown name or id. Names are "Family/Name"; those with a * are loops:
 //
 //     Shot/     Rifle Smg MachineGun Minigun Sniper Shotgun Pistol Revolver Launcher Rocket Throw Bow Beam Bash
 //               Autocannon Cannon Mortar Salvo
@@ -35,19 +35,19 @@ using Clip = Engine::Ref<Engine::SoundClip>;
 using Clips = std::vector<Clip>;
 
 Clip Of(std::string_view name);
-Clips TakesOf(std::string_view name); // to draw from: what is heard again and again has several
+Clips TakesOf(std::string_view name); // several variants of a sound, to choose from at random
 
-std::vector<std::string> Names(); // family by family
+std::vector<std::string> Names(); // sorted by families
 bool IsLoop(std::string_view name);
 
-// ---- Weapons: siblings differ in pitch ----
+// ---- Weapons. Those of the same kind differ in pitch ----
 
 struct OfWeapon {
-    Clips shots;            // none if it only roars
-    Clip start, loop, stop; // of miniguns and the flame thrower; a spin-up lasts as long as its start
+    Clips shots;            // empty for weapons that only have a loop
+    Clip start, loop, stop; // for miniguns and flame throwers; the barrels take as long to start as `start` lasts
     Clip reload, completeReload, empty;
 
-    // A sound source, unless the weapon's object has one, and the WeaponLoopSound or WeaponSound that plays these.
+    // Adds a sound source if there is none, and the component that plays these sounds: WeaponLoopSound or WeaponSound.
     void AddTo(Engine::Object& weapon) const;
 };
 
@@ -57,27 +57,29 @@ OfWeapon Of(UnitWeapon id);
 // ---- Machines ----
 
 struct OfVehicle {
-    Clip start, loop, death, deathLoop; // what flies has no start
-    float movingPitch = 1;              // of the loop; 1 is at rest
+    Clip start, loop, death, deathLoop; // flying machines have no start
+    float movingPitch = 1;              // of the loop while moving; 1 at rest
 };
 
-OfVehicle OfEngine(Game::UnitNames id); // of all machines but turrets and the robot
+OfVehicle OfEngine(Game::UnitNames id); // for all machines except turrets and the robot
 
-// By index: 0 it comes down (a loop), 1 it lands; the robot's 2 it wakes, 3 dies, 4 lifts a leg, 5 to 8 stamps,
-// 9 opens its launcher.
+// The sounds by their index. All: 0 coming down (a loop), 1 landing. Robot: 2 waking up, 3 dying, 4 lifting a leg, 5 to
+// 8 steps, 9 opening its launcher.
 Clips OfDroppedMachine();
 
 // ---- For scenes ----
 
-// A SoundManager that plays the menus' signals by the last part of their names: "Click", which is also index 0.
+// Adds a SoundManager for the menus' sounds. They are played by the last part of their names, such as "Click", which
+// also has the index 0.
 void AddSoundManager(Engine::Object& object);
-int SignalIndex(std::string_view name); // in that SoundManager
+int SignalIndex(std::string_view name); // of a sound in that SoundManager
 
-// An AudioController that follows the user's volume. It is silent until one of its triggers "Menu", "Battle",
-// "BattleEnd" and "Loading" is set.
+// Adds an AudioController whose volume follows the user's settings. It is silent until one of its triggers "Menu",
+// "Battle", "BattleEnd" and "Loading" is set.
 void AddMusic(Engine::Object& object);
 
-// Mixes all that would hold up a frame when it is first heard. Keep the result, and wait `Until` it is done.
+// Mixes all long sounds in advance, since mixing them when they are first heard would delay a frame. Keep the result,
+// and wait with `Until` if it must be done.
 Engine::ClipMaking MakeAhead();
 
 } // namespace Olvex::Content::Sounds

@@ -1,4 +1,4 @@
-// Which weapon sounds how.
+// The sounds of each weapon.
 #include "content/catalogue/Table.h"
 #include "content/models/Rows.h"
 #include "content/sounds/rows/Rows.h"
@@ -14,7 +14,7 @@ namespace Olvex::Content::Sounds {
 
 namespace {
 
-// By the last part of their names; an empty one is not heard.
+// The sounds of a kind of weapon, by the last part of their names. An empty name stands for no sound.
 struct Kind {
     std::string_view shot, reload, completeReload, roar;
 };
@@ -31,9 +31,9 @@ constexpr Kind Rocket{"Rocket", "Rocket"};
 constexpr Kind Pistol{"Pistol", "Pistol"};
 constexpr Kind Revolver{"Revolver", "Revolver"};
 
-constexpr float SiblingStep = 0.75f; // semitones
+constexpr float SiblingStep = 0.75f; // semitones between weapons of the same kind
 
-// By what a weapon's row in Weapons.tsv has for its action, or else for its type.
+// The kind is found by the column Action of Weapons.tsv, or else by the column Type.
 constexpr std::pair<std::string_view, Kind> Arsenal[] = {
     {"Revolver", Revolver},        {"AssaultRifle", Rifle},    {"SMG", Smg},         {"LMG", MachineGun},
     {"Minigun", Minigun},          {"SniperRifle", Sniper},    {"Shotgun", Shotgun}, {"Grenade", Thrown},
@@ -88,7 +88,7 @@ const Kind& KindOf(const Table::Row& weapon) {
 
 } // namespace
 
-// Of its siblings, the one that hits hardest sounds lowest.
+// Among weapons of the same kind, the one with most damage has the lowest pitch.
 OfWeapon Of(Game::WeaponNames id) {
     static const Table weapons("Weapons");
     const auto own = std::ranges::find(weapons, std::to_string(static_cast<int>(id)), &Table::Row::id);

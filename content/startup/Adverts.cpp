@@ -22,9 +22,9 @@ using Game::InterstitialUI;
 
 namespace {
 
-constexpr int AdvertsOrder = 40; // of the canvas: over all menus, below the notice that the connection is lost
+constexpr int AdvertsOrder = 40; // of the canvas: in front of all menus, but behind the notice about a lost connection
 
-// In the order of VideoPlace. The maker's own videos count against no limit.
+// In the order of VideoPlace. The developers' own videos don't count against these limits.
 std::vector<InterstitialUI::AdZone> Zones() {
     return {{.name = "Golden", .maxDaily = 10},
             {.name = "Lootbox", .maxDaily = 4},
@@ -36,7 +36,7 @@ std::vector<InterstitialUI::AdZone> Zones() {
 
 enum class Sign { Waits, Refuses };
 
-// After the menu below has passed over the key.
+// Closes the panel with the back key. In LateStep, so that the menu below has already ignored the key.
 class ClosedByBackKey : public Component {
 public:
     Ref<InterstitialUI> manager;
@@ -71,7 +71,7 @@ void BuildVideos() {
     Canvas& canvas = MakeCanvas("Videos");
     canvas.order = AdvertsOrder;
     canvas.object().Add<InterstitialUI>([](InterstitialUI& manager) {
-        manager.url = "web service"; // any: it asks that one
+        manager.url = "web service"; // any text will do: it always asks the web service
         manager.zones = Zones();
         manager.loading = AddPanel(manager, "Loading a video", "PleaseWait", Sign::Waits).panel;
         const VideoPanel showing = AddPanel(manager, "Showing a video", "Watching", Sign::Waits);
@@ -84,7 +84,7 @@ void BuildVideos() {
     });
 }
 
-// The picture fills the screen. Its words stand in the middle of its foot: the way to more stands beside them.
+// A picture that fills the screen, with a text in the middle of its lower edge and a button beside it.
 CustomInterstitialBannerView& AddEndCard(Object& canvas) {
     Object& card = AddBox(canvas, "End card");
     AddPlate(card, {}, Plates::Solid(), Hue::Ink).catchesTouches = true;

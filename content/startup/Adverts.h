@@ -1,8 +1,8 @@
-// Advertisements: rewarded videos and what is seen around them, promoted apps, and news.
+// Advertisements: rewarded videos with their panels, promoted apps, and news.
 #pragma once
 
 namespace Olvex::Content {
 
-void BuildAdverts(); // for the whole run
+void BuildAdverts(); // they exist until the game ends
 
 } // namespace Olvex::Content

@@ -29,7 +29,7 @@ using Game::UnitNames;
 
 namespace {
 
-// ---- The picture: a squad and its machines in the village ----
+// ---- The background: a squad and its machines in the village ----
 
 Object& MakeOnTheSquare(const Vector3& position, float heading) {
     Object& object = Object::Make("Parade");
@@ -115,7 +115,7 @@ Framework::Dialog& AddMessage(InitializeGame& init) {
     return dialog;
 }
 
-// A strip in the corner of the parade, above what the start-up says.
+// A panel in the corner, above the texts about the progress of the start.
 Image& AddPromotedApp(Object& canvas, InitializeGame& init) {
     constexpr float height = 92, inset = 8, pictureWidth = (height - 2 * inset) * 16 / 9;
     Object& corner = AddWithinMargins(canvas, "Corner", Bottom(50, height));

@@ -14,7 +14,7 @@ using namespace Menus;
 using namespace Widgets;
 
 void AddTitle(Object& parent, const Span& down) {
-    constexpr float Enlarged = 2.2f; // beyond the largest style
+    constexpr float Enlarged = 2.2f; // scale, since it is larger than the largest style
     Object& title = AddBox(parent, "Title", {Middle(760), down});
     AddText(title, {Middle(340), Top(24, 76)}, Key{"GameTitle"},
             {.style = TextStyle::Hero, .color = Hue::Go, .outlined = true})

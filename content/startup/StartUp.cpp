@@ -33,11 +33,11 @@ using Framework::FadeScreen;
 
 namespace {
 
-// Of canvases: the menus have 0, their tutorials 1.
+// The order of canvases. Menus have 0, and their tutorials 1.
 constexpr int LostConnectionOrder = 50;
 constexpr int FadeOrder = 100;
 
-// While the first screens are shown, so that no battle waits for a sound.
+// Mixes the sounds while the first screens are shown, so that no battle has to wait for one.
 class SoundsAhead : public Component {
 public:
     void Started() override { Start(Make()); }
@@ -84,7 +84,7 @@ void BuildRelayClient() {
     relay.Add<Game::ClientManager>();
 }
 
-// It goes by itself.
+// A dialog without a closing button: it disappears by itself.
 DialogParts AddWaitingCover(Canvas& canvas, const char* name, const char* title, float height) {
     DialogParts cover = AddDialog(canvas.object(), name, "", height);
     cover.root.setActive(false);
@@ -100,7 +100,7 @@ void RegisterStartUp() {
     Scenes::Register("InitGame", &BuildInitGame);
     using ServerControl::UserIdResources;
     Assets::Register<UserIdResources>(UserIdResources::AssetName, [](UserIdResources& table) {
-        table.nums = "0158b"; // the digits that are mistaken for letters, and the other way round
+        table.nums = "0158b"; // digits that are easily mistaken for letters, and those letters
         table.letters = "xkwmr";
     });
 }

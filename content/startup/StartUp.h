@@ -1,18 +1,18 @@
-// The scenes with which the game begins, and what watches over the service in later ones.
+// The first scenes of the game, and objects that monitor the connection to the service in later ones.
 #pragma once
 
 namespace Olvex::Content {
 
-void RegisterStartUp(); // "Start", the splash, and "InitGame"
+void RegisterStartUp(); // "Start" is the splash screen; "InitGame" loads the player
 
-// All that lasts for the run: BuildLastingObjects, and the fade, the menus' sounds, notifications and error reports.
-// Does nothing when they are there already.
+// Makes all objects that exist until the game ends: BuildLastingObjects, the fade, the menus' sounds, notifications and
+// error reports. Does nothing if they exist already.
 void BuildApplication();
 
 void BuildSplash();
 void BuildInitGame();
 
-void BuildConnectionCheck(); // with its cover, on a canvas before all others
+void BuildConnectionCheck(); // also makes the notice about a lost connection, in front of all canvases
 void BuildServerState();
 void BuildDeviceIdReporter();
 

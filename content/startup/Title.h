@@ -1,4 +1,4 @@
-// The game's name as the first screens show it.
+// The game's title for the first screens.
 #pragma once
 
 #include "content/widgets/Spot.h"
@@ -10,6 +10,6 @@ class Object;
 namespace Olvex::Content {
 
 constexpr float TitleHeight = 190;
-void AddTitle(Engine::Object& parent, const Widgets::Span& down); // with the line below it
+void AddTitle(Engine::Object& parent, const Widgets::Span& down); // includes the line below it
 
 } // namespace Olvex::Content

@@ -18,9 +18,9 @@ struct Style {
 };
 constexpr Style Styles[] = {{"Body", 22}, {"Small", 20}, {"Value", 22}, {"Button", 26}, {"Title", 34}, {"Hero", 56}};
 
-constexpr float LineHeight = 1.26f; // of all faces; Vazirmatn's own 1.56 would shrink fitted labels
+constexpr float LineHeight = 1.26f; // for all fonts; Vazirmatn's own value of 1.56 would make fitted texts smaller
 
-// Of package.json.
+// The fonts that package.json installs.
 std::string Installed(const std::string& file) { return Assets::folder() + "/../node_modules/" + file; }
 std::string Google(const std::string& name, const std::string& file) {
     return Installed("@expo-google-fonts/" + name + "/" + file + ".ttf");
@@ -29,7 +29,8 @@ std::string Vazirmatn(const std::string& weight) {
     return Installed("vazirmatn/fonts/ttf/Vazirmatn-" + weight + ".ttf");
 }
 
-// China, Taiwan, Japan and Korea write many signs in their own ways: the file has a font for each.
+// Chinese, Japanese and Korean share many characters, but write them differently. The file has a font for each
+// language.
 std::string EastAsian(const std::string& weight, Language language) {
     const int number = language == Language::Korean               ? 1
                        : language == Language::ChineseSimplified  ? 2
@@ -38,18 +39,17 @@ std::string EastAsian(const std::string& weight, Language language) {
     return "/usr/share/fonts/opentype/noto/NotoSansCJK-" + weight + ".ttc#" + std::to_string(number);
 }
 
-// Persian texts come with the letters, digits and brackets of Arabic, which Persians write in other shapes.
-constexpr Script PersianScript{
-    U"\u0660\u06F0\u0661\u06F1\u0662\u06F2\u0663\u06F3\u0664\u06F4"
-    U"\u0665\u06F5\u0666\u06F6\u0667\u06F7\u0668\u06F8\u0669\u06F9"
-    U"\uFED9\uFB8E\uFEDA\uFB8F\uFEDB\uFB90\uFEDC\uFB91" // kaf
-    U"\uFD3E(\uFD3F)",
-    U'\u06F0'};
+// Persian texts are stored with Arabic letters, digits and brackets. This maps them to the shapes that Persians use.
+constexpr Script PersianScript{U"\u0660\u06F0\u0661\u06F1\u0662\u06F2\u0663\u06F3\u0664\u06F4"
+                                     U"\u0665\u06F5\u0666\u06F6\u0667\u06F7\u0668\u06F8\u0669\u06F9"
+                                     U"\uFED9\uFB8E\uFEDA\uFB8F\uFEDB\uFB90\uFEDC\uFB91" // kaf
+                                     U"\uFD3E(\uFD3F)",
+                                     U'\u06F0'};
 
-// What the first file lacks is taken from the next that has it. All are about as heavy.
+// Characters that the first font lacks are taken from the others in turn. All have a similar weight.
 Ref<Font> FaceOf(TextStyle style, Language language) {
     const std::string russo = Google("russo-one", "400Regular/RussoOne_400Regular");
-    const std::string manyScripts = Google("noto-sans", "900Black/NotoSans_900Black"); // Greek and Hindi
+    const std::string manyScripts = Google("noto-sans", "900Black/NotoSans_900Black"); // for Greek and Hindi
     const std::string eastAsian = EastAsian("Bold", language);
     const Script script = language == Language::Persian ? PersianScript : Script();
     const auto make = [&](const std::string& first, const std::vector<std::string>& others, float ascent) {
@@ -58,7 +58,7 @@ Ref<Font> FaceOf(TextStyle style, Language language) {
         return font;
     };
     if (style == TextStyle::Body) {
-        const std::string others = Google("noto-sans", "600SemiBold/NotoSans_600SemiBold"); // also Cyrillic
+        const std::string others = Google("noto-sans", "600SemiBold/NotoSans_600SemiBold"); // also for Cyrillic
         return make(Vazirmatn("SemiBold"), {others, eastAsian}, 0.92f);
     }
     if (Framework::ReadsFromRightToLeft(language)) return make(Vazirmatn("Black"), {manyScripts, eastAsian}, 0.92f);
@@ -68,7 +68,7 @@ Ref<Font> FaceOf(TextStyle style, Language language) {
 } // namespace
 
 Localization::FontData FontOf(TextStyle style, Language language) {
-    constexpr float tenthOfScreen = (1280 + 720) / 10.0f; // on which a text that isn't fitted has the style's size
+    constexpr float tenthOfScreen = (1280 + 720) / 10.0f; // where texts that aren't fitted get the style's size
     const auto [name, size] = Styles[static_cast<size_t>(style)];
     return {.name = name,
             .id = static_cast<int>(style),

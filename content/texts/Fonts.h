@@ -1,4 +1,4 @@
-// The typefaces of the game, and the styles in which screens use them.
+// The fonts of the game, and the text styles that screens use.
 #pragma once
 
 #include <vector>
@@ -7,12 +7,13 @@
 
 namespace Olvex::Content {
 
-// The number is the id of its font in every language. Body is set in the text face, all others in the display face.
+// The value is also the font's id in every language. Body uses the font for long texts, all others the one for
+// headings.
 enum class TextStyle : uint8_t { Body, Small, Value, Button, Title, Hero };
 
-inline constexpr int SmallestFontSize = 20; // no text is fitted below it: widen its box, or give it two lines
+inline constexpr int SmallestFontSize = 20; // texts aren't shrunk below it: use a wider box, or two lines
 
-// Every one of them has the letters of all languages.
+// These fonts contain the letters of all languages.
 Framework::Localization::FontData FontOf(TextStyle style, Framework::Language language);
 std::vector<Framework::Localization::FontData> FontsOf(Framework::Language language);
 

@@ -20,19 +20,19 @@ using Framework::Language;
 using Framework::Localization;
 using Framework::Persian;
 
-constexpr std::string_view Tables[] = {"General", "Items", "Hints"}; // in the order of the dictionaries
+constexpr std::string_view Tables[] = {"General", "Items", "Hints"}; // in the order of their dictionaries' numbers
 
 std::string NameOf(Language language) { return std::string(Framework::LanguageNames[static_cast<size_t>(language)]); }
 
 std::string AssetOf(Language language, std::string_view table) { return NameOf(language) + "/" + std::string(table); }
 
-// Shown by the phone itself, which joins and orders letters on its own, or no words.
+// Texts that the phone itself displays, and which it converts by itself, and values that aren't texts.
 bool StaysAsTyped(std::string_view key) {
     return key.starts_with("NOTETITLE_") || key.starts_with("NOTETXT_") || key == "ShareGameDesc" ||
            key == "SCENE_SP" || key == "HighlightedTextHEX";
 }
 
-// Games in Arabic write the digits that Europe does, and so do all numbers of this one.
+// Games in Arabic usually show European digits, and this game does so in all numbers.
 std::string ConvertArabic(std::string_view text) {
     static const auto map = [] {
         auto made = std::make_shared<Framework::PersianCharacterMap>();
@@ -43,7 +43,7 @@ std::string ConvertArabic(std::string_view text) {
     return Persian::Convert(text, map);
 }
 
-// What one language has of the texts; those that are missing are not there.
+// The texts that exist in a language, by their keys.
 std::unordered_map<std::string_view, std::string_view> Translations(const TextTable& table, size_t column) {
     std::unordered_map<std::string_view, std::string_view> texts;
     for (const TextTable::Row& row : table.rows) {

@@ -1,4 +1,4 @@
-// The game's languages, with the tables of texts that lie here.
+// Registers the game's languages and texts.
 #pragma once
 
 #include <string>
@@ -7,12 +7,13 @@
 
 namespace Olvex::Content {
 
-// A line for each key in General.tsv, Items.tsv and Hints.tsv, with its text as it is typed, in English and Persian.
-// Each of the other languages has a file of its own, languages/NAME.tsv, with the keys of all three; what is missing
-// there reads English. The game is given Persian and Arabic ready for display.
+// General.tsv, Items.tsv and Hints.tsv contain one line for each key, with the text in English and Persian as it is
+// typed. Each other language has its own file languages/NAME.tsv with the keys of all three. Texts that are missing
+// there are shown in English. Persian and Arabic texts are converted here: see ForDisplay.
 void RegisterTexts();
 
-// A typed text as labels take it: Persian and Arabic with joined letters, in the order in which they are drawn.
+// Converts a typed text for labels. In Persian and Arabic the letters are joined, and stored in the order in which they
+// are drawn.
 std::string ForDisplay(const std::string& text, Framework::Language language);
 
 } // namespace Olvex::Content

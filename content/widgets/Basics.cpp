@@ -16,7 +16,7 @@ namespace Olvex::Content::Widgets {
 
 namespace {
 
-constexpr float SmallestTarget = 56; // that a finger hits
+constexpr float SmallestTarget = 56; // units; the smallest area that is easy to hit
 
 Alignment AlignmentOf(Side side) {
     return static_cast<Alignment>(static_cast<int>(Alignment::MiddleLeft) + static_cast<int>(side));
@@ -115,7 +115,7 @@ Image& AddToLine(Object& line, const Picture& picture, float size) {
 
 Label& AddToLine(Object& line, std::string_view text, const TextLook& look) {
     Label& label = AddLabel(line, {}, text, look);
-    label.setBestFit(false); // its box follows the text
+    label.setBestFit(false); // the box adapts to the text instead
     return label;
 }
 

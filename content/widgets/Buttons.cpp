@@ -57,7 +57,7 @@ private:
     bool isChosen_ = false;
 };
 
-// Small plates have smaller cuts.
+// Small buttons have smaller cut corners.
 float CutOf(const Spot& spot) {
     const auto isShort = [](const Span& span) {
         return span.beginShare == span.endShare && span.end - span.begin < SmallButton;
@@ -65,7 +65,7 @@ float CutOf(const Spot& spot) {
     return isShort(spot.across) || isShort(spot.down) ? 9 : 14;
 }
 
-// Gives the control a plate with a face, somewhere in it.
+// Adds the button's plate at the given place within the control, and a face on it.
 void Dress(Selectable& control, const Spot& spot, Tone tone, float cut) {
     Object& box = AddBox(control.object(), "Look", spot);
     const Color color = ToneColors[static_cast<size_t>(tone)];
@@ -80,7 +80,7 @@ void Dress(Selectable& control, const Spot& spot, Tone tone, float cut) {
     control.setColors({.pressed = Color::White, .disabled = Color::White, .fadeTime = 0});
 }
 
-// By its name: one leads back, another puts something on.
+// The sound depends on the button's name.
 std::string_view SoundOf(std::string_view button) {
     if (button == "Back" || button == "Close") return "Back";
     return button == "Equip" ? "Equip" : "Click";

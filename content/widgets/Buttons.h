@@ -1,4 +1,4 @@
-// Buttons and tabs. Each has a name that says what it does.
+// Buttons and tabs. Their names tell what they do.
 #pragma once
 
 #include <vector>
@@ -11,23 +11,23 @@
 namespace Olvex::Content::Widgets {
 
 enum class Tone : uint8_t {
-    Go, // amber; one on a screen: the next step
+    Go, // amber; for the next step, only once on each screen
     Buy,
     Plain,
     Quiet,
     Danger
 };
 
-// A press sinks it and darkens it at once; while it can't be used it is grey.
+// While pressed, the button is lower and darker. While it can't be used, it is grey.
 Engine::Button& AddButton(Engine::Object& parent, std::string name, const Spot& spot, Tone tone, std::string_view text,
                           TextStyle style = TextStyle::Button);
 Engine::Button& AddIconButton(Engine::Object& parent, std::string name, const Spot& spot, Tone tone,
                               const Picture& icon);
 Engine::Button& AddArrowButton(Engine::Object& parent, std::string name, const Spot& spot, Side towards);
 Engine::Button& AddTileButton(Engine::Object& parent, std::string name, const Spot& spot, Tone tone,
-                              const Picture& icon, std::string_view text); // the one above the other
+                              const Picture& icon, std::string_view text); // icon above text
 
-// For what none of those shows: put it on the face, which sinks with the plate.
+// A button for other contents: add them to FaceOf, which moves down with the pressed button.
 Engine::Button& AddBareButton(Engine::Object& parent, std::string name, const Spot& spot, Tone tone);
 Engine::Object& FaceOf(Engine::Button& button);
 TextLook TextOn(Tone tone, TextStyle style = TextStyle::Button);
@@ -36,11 +36,11 @@ struct PriceButton {
     Engine::Button& button;
     PriceTag& price;
 };
-// Without a text the price has all of it.
+// Without a text, the price fills the whole button.
 PriceButton AddPriceButton(Engine::Object& parent, std::string name, const Spot& spot, Tone tone, std::string_view text,
                            const Picture& currency, int64_t amount);
 
-// What the player has of something, and the way to more: all of it is one button.
+// Shows how much the player has of a currency. A tap on it leads to where he can get more.
 struct Purse {
     Engine::Button& button;
     Engine::Label& amount;
@@ -52,7 +52,7 @@ struct TabTitle {
     std::string name;
     std::string text;
 };
-// Side by side; one is chosen, at first the first.
+// A row of tabs. One is always selected, the first one at the beginning.
 std::vector<Engine::Toggle*> AddTabs(Engine::Object& parent, const Spot& spot, const std::vector<TabTitle>& titles);
 
 } // namespace Olvex::Content::Widgets

@@ -73,7 +73,7 @@ ItemCard& AddItemCard(Object& parent, std::string name, const Spot& spot, const 
     card.button = &box.Add<Button>();
     box.Add<Framework::ButtonSound>();
     card.button->colored = card.back_;
-    card.button->setColors({.disabled = Color::White}); // grey is for a locked one
+    card.button->setColors({.disabled = Color::White}); // grey is only for locked ones
     card.Show();
     return card;
 }

@@ -1,4 +1,4 @@
-// Cards of units and weapons, warcards, and portraits.
+// Cards for units, weapons and warcards, and portraits.
 #pragma once
 
 #include "content/widgets/Basics.h"
@@ -12,19 +12,19 @@ struct ItemLook {
     Picture photograph;
     std::string title;
     Engine::Color color = Hue::Neutral;
-    Picture kind; // the icon in its corner, or none
+    Picture kind; // shown in the corner; may be missing
     int stars = 0;
 };
 
-// A photograph on a colour, above a dark foot with the name. It is a button.
+// A photograph on a coloured background, above a dark strip with the name. The card is a button.
 class ItemCard : public Engine::Component {
 public:
     Engine::Ref<Engine::Button> button;
     Engine::Ref<Engine::Image> photograph;
     Engine::Ref<Engine::Label> title;
 
-    void setChosen(bool on); // a cyan frame
-    void setLocked(bool on); // grey, with a lock in place of the stars
+    void setChosen(bool on); // adds a cyan frame
+    void setLocked(bool on); // makes it grey, with a lock instead of the stars
 
 private:
     friend ItemCard& AddItemCard(Engine::Object&, std::string, const Spot&, const ItemLook&);
@@ -44,13 +44,13 @@ private:
 ItemLook UnitLook(Game::UnitCategory category, const Picture& photograph, std::string title, int stars = 0);
 ItemCard& AddItemCard(Engine::Object& parent, std::string name, const Spot& spot, const ItemLook& look);
 
-// People are photographed from the chest up, so a photograph keeps to the foot of its place.
+// Aligns a photograph with the lower edge of its place, since people are only shown from the chest up.
 void StandOnFoot(Engine::Image& photograph);
 
-// Of three by four, as large as fits.
+// The card has a shape of three by four, and is as large as its spot allows.
 Engine::Object& AddWarcard(Engine::Object& parent, const Spot& spot, const Picture& face, Game::WarcardType tier);
 
-// Square. Gives the image that shows the photograph.
+// A square portrait. Returns the image with the photograph.
 Engine::Image& AddPortrait(Engine::Object& parent, const Spot& spot, const Picture& photograph,
                            const Engine::Color& color = Hue::Plain);
 

@@ -15,13 +15,13 @@ namespace {
 
 constexpr float KnobHeight = 42;
 
-// Pale while it can't be used.
+// Makes the control pale while it can't be used.
 class InputLook : public Component, public ControlLook {
 public:
     void Show(State) override { object().Need<CanvasGroup>().setAlpha(LooksOff(object()) ? 0.45f : 1); }
 };
 
-// The knob stands at the end while it is on, with green before it.
+// While the switch is on, its knob is at the end, and the part before it is green.
 class SwitchLook : public Component, public PressTarget {
 public:
     Ref<Object> on;
@@ -104,7 +104,7 @@ InputField& AddField(Object& parent, std::string name, const Spot& spot, std::st
     Object& window = AddBox(box, "Window", {Inside(Gap)});
     window.Add<Mask>();
     field.label = &AddLabel(window, {Inside(PanelPadding - Gap)}, "", {.side = Side::Start});
-    field.label->setBestFit(false); // a long text moves instead
+    field.label->setBestFit(false); // a long text scrolls instead
     field.label->setTags(false);
     field.caretColor = Hue::Chosen;
     field.changed.Wire(&look, &FieldLook::TextChanged);

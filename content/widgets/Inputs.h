@@ -1,4 +1,4 @@
-// Controls with which the player sets something.
+// Controls for input: switches, sliders and text fields.
 #pragma once
 
 #include "content/widgets/Basics.h"
@@ -10,11 +10,11 @@ namespace Olvex::Content::Widgets {
 
 constexpr float SwitchWidth = 84;
 
-// These two stand in the middle of their spot's height.
+// These two are centred vertically in their spot.
 Engine::Toggle& AddSwitch(Engine::Object& parent, std::string name, const Spot& spot, bool on);
 Engine::Slider& AddSlider(Engine::Object& parent, std::string name, const Spot& spot, float value); // 0..1
 
-// The hint is seen while it is empty.
+// The hint is shown while the field is empty.
 Engine::InputField& AddField(Engine::Object& parent, std::string name, const Spot& spot, std::string_view hint);
 
 } // namespace Olvex::Content::Widgets

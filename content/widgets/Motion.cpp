@@ -15,13 +15,13 @@ namespace {
 constexpr float FadeTime = 0.2f;
 constexpr float GrowTime = 0.3f;
 constexpr float RunTime = 0.4f;
-constexpr float LongestStep = 0.05f; // the frame that paints a page's pictures must not swallow its entrance
+constexpr float LongestStep = 0.05f; // seconds; the first frame of a page may take longer, and would skip the animation
 constexpr float SlideLength = 40;
 constexpr float TurnSpeed = 12; // degrees a second
 
 float Slowing(float part) { return 1 - (1 - part) * (1 - part); }
 
-// Goes a tenth too far, and comes back.
+// Goes a tenth too far, and then comes back.
 float Overshooting(float part) {
     const float left = part - 1;
     return 1 + left * left * (2.7f * left + 1.7f);

@@ -1,4 +1,4 @@
-// How widgets move. All of it goes by real time, so that menus work while the game stands still.
+// Animations of widgets. They use real time, so that menus also work while the game is paused.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -6,17 +6,17 @@
 
 namespace Olvex::Content::Widgets {
 
-// Brings its object in, each time that it is switched on.
+// Animates its object each time that it is activated.
 class Entrance : public Engine::Component {
 public:
     enum class Kind : uint8_t {
         Fade,
-        Slide, // a page, which fills its parent: it also comes a little way from the end
-        Grow,  // a dialog: from nine tenths, with a small overshoot
-        Pop    // a reward: from nothing
+        Slide, // for pages, which fill their parent: moves in from the end, and fades
+        Grow,  // for dialogs: grows from nine tenths, a little too far, and back
+        Pop    // for rewards: grows from nothing
     };
 
-    static Entrance& Add(Engine::Object& object, Kind kind, float delay = 0); // with the CanvasGroup that it needs
+    static Entrance& Add(Engine::Object& object, Kind kind, float delay = 0); // adds a CanvasGroup if it is missing
 
     void Enabled() override;
 
@@ -28,13 +28,13 @@ private:
     float delay_ = 0; // seconds
 };
 
-// Turns rays round and round.
+// Turns rays all the time.
 class Turning : public Engine::Component {
 public:
     void FrameStep() override;
 };
 
-// A value on its way to another, as numbers and bars show it.
+// A number that changes smoothly to its new value, as labels and bars show it.
 class Run {
 public:
     double shown() const;
@@ -43,7 +43,7 @@ public:
 
     void JumpTo(double value);
     void HeadFor(double value);
-    void Advance(); // by this frame
+    void Advance(); // by the time of this frame
 
 private:
     double from_ = 0;

@@ -1,5 +1,5 @@
-// How widgets follow the language. Screens are laid out once, from left to right; in a language that reads the other
-// way, places, fills and arrows are mirrored, but no plate, icon or model.
+// Adapts widgets to the direction of reading. Screens are designed from left to right. For languages that are read from
+// right to left, positions, fillings and arrows are mirrored, but not plates, icons and models.
 #pragma once
 
 #include "content/texts/Fonts.h"
@@ -8,14 +8,14 @@
 
 namespace Olvex::Content::Widgets {
 
-// Nothing on or below its object is mirrored: the battle's controls stay where they are. Add it before the widgets.
+// Prevents mirroring on its object and everything below it, as for the battle's controls. Add it before any widgets.
 class KeepsSides : public Engine::Component {};
 
-bool ReadsBackwards(const Engine::Object& object); // as things are now
+bool ReadsBackwards(const Engine::Object& object); // in the current language
 
 using Framework::FollowsLanguage;
 
-// Turns one thing on its object round whenever the direction changes. Add it when that thing has been set up.
+// Mirrors one property of its object whenever the direction of reading changes. Add it after that property was set.
 class Mirror : public FollowsLanguage {
 public:
     enum class Of : uint8_t { Place, Alignment, Fill, Slider, Arrow, Group };
@@ -30,7 +30,7 @@ private:
     bool turned_ = false;
 };
 
-// Gives the label on its object the face that its style has in the language.
+// Sets the font of the label on its object, for its style and the current language.
 class Lettering : public FollowsLanguage {
 public:
     TextStyle style = TextStyle::Body;
@@ -49,13 +49,14 @@ protected:
     static void MirrorChildren(const Engine::Object& group);
 };
 
-// A layout group that can run from right to left.
+// A layout group whose direction can be reversed.
 template <class Group>
 class TwoWay : public Group, public Turnable {
 public:
     void TurnRound() override { this->Write(backwards_, !backwards_); }
 
-    // A row places its children across only once; other groups do so again when they know the heights.
+    // Mirrors the children after each horizontal arrangement. All groups except rows also arrange them horizontally
+    // when the heights are known, so they need it again then.
     void Arrange(Engine::Axis axis) override {
         Group::Arrange(axis);
         const bool hasPlaced = axis == Engine::Axis::Horizontal || !std::derived_from<Group, Engine::RowGroup>;

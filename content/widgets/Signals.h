@@ -1,4 +1,4 @@
-// What is heard on a screen, by the names of the menus' sounds: "Click", "Reward".
+// Sounds of screens. They are given by the names of the menus' sounds, such as "Click" or "Reward".
 #pragma once
 
 #include <string_view>
@@ -8,9 +8,9 @@
 
 namespace Olvex::Content::Widgets {
 
-void AddSignal(Engine::Object& object, std::string_view sound); // each time that the object is switched on
+void AddSignal(Engine::Object& object, std::string_view sound); // played each time that the object is activated
 
-// A box that looks like no button, but is one: a row, a card.
+// Makes a box a button without changing its look, as for rows and cards.
 Engine::Button& MakeTappable(Engine::Object& box, std::string_view sound = "Click");
 
 } // namespace Olvex::Content::Widgets

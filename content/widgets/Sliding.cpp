@@ -13,7 +13,8 @@ namespace {
 constexpr float SlideTime = 0.25f; // seconds
 constexpr Vector2 SlideWay{0, -36};
 
-// A state that comes in takes no tap yet: the second of a double tap was meant for the one before it.
+// Fades the state, and ignores taps while it is moving in. Otherwise the second tap of a double tap, meant for the
+// state before, would hit the new one.
 class FadesAsItSlides : public Component {
 public:
     void LateStep() override {

@@ -1,4 +1,4 @@
-// Boxes that a screen slides in and out.
+// Boxes that slide in and out of a screen.
 #pragma once
 
 #include "engine/objects/Object.h"
@@ -6,10 +6,12 @@
 
 namespace Olvex::Content::Widgets {
 
-// Lets a box slide between where it stands and so far from there; it begins out. Its fading has the times.
+// Lets a box slide between its place and a point that is `wayOut` away. At first it is out. The times are set in its
+// Fading.
 Framework::InOutTransform& AddSlide(Engine::Object& box, const Engine::Vector2& wayOut);
 
-// One of several looks of a panel, for an InOutSchedule: it fades as it sinks. It begins in, but switched off.
+// For one of several states of a panel that an InOutSchedule switches. It fades out while it moves down. At first it is
+// in its place, but inactive.
 Engine::Object& MakeSlidingState(Engine::Object& box);
 
 } // namespace Olvex::Content::Widgets

@@ -1,5 +1,5 @@
-// Where a widget stands in its parent, and the measures that screens share. All are in units of a canvas of 1280 by
-// 720.
+// The place of a widget within its parent, and sizes that all screens share. All values are in units of a canvas of
+// 1280 by 720.
 #pragma once
 
 namespace Olvex::Content::Widgets {
@@ -8,15 +8,15 @@ constexpr float Margin = 24;       // to the edges of the screen
 constexpr float Gap = 12;          // between widgets
 constexpr float PanelPadding = 16; // inside a panel
 
-// Heights.
+// Heights of widgets.
 constexpr float TopBarHeight = 76;
 constexpr float RowHeight = 64;
 constexpr float SmallButton = 56, MediumButton = 68, LargeButton = 88;
 constexpr float FieldHeight = 56;
 constexpr float ThinBar = 12, ThickBar = 22;
 
-// Along one axis, in the direction of reading or downwards: each end lies at a share of the parent's length, and so
-// many units further on.
+// A range along one axis, either in the direction of reading or downwards. Each end is given as a share of the parent's
+// length plus a number of units.
 struct Span {
     float beginShare = 0;
     float endShare = 1;
@@ -30,10 +30,10 @@ constexpr Span Top(float inset, float length) { return Start(inset, length); }
 constexpr Span Bottom(float inset, float length) { return End(inset, length); }
 constexpr Span Middle(float length, float shift = 0) { return {0.5f, 0.5f, shift - length / 2, shift + length / 2}; }
 
-// These take the spare room.
+// These fill the remaining space.
 constexpr Span Between(float firstInset, float lastInset) { return {0, 1, firstInset, -lastInset}; }
 constexpr Span Inside(float inset = PanelPadding) { return Between(inset, inset); }
-// One of several equal parts, from 0, with gaps between them.
+// One of several equal parts with gaps between them. `index` begins at 0.
 constexpr Span Share(int index, int count, float inset = 0, float gap = Gap) {
     const float from = static_cast<float>(index) / static_cast<float>(count);
     const float to = static_cast<float>(index + 1) / static_cast<float>(count);
@@ -41,7 +41,7 @@ constexpr Span Share(int index, int count, float inset = 0, float gap = Gap) {
     return {from, to, inset + spare * from, inset + spare * to - gap};
 }
 
-// Without more it fills the parent.
+// By default a widget fills its parent.
 struct Spot {
     Span across;
     Span down;

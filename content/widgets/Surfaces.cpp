@@ -13,7 +13,7 @@ namespace Olvex::Content::Widgets {
 
 namespace {
 
-// A net of triangles, lighter at the top. As plain quads it needs no picture, and fits every screen.
+// A net of triangles that is lighter at its top. It is drawn without a picture, so it fits every screen.
 class Facets : public Graphic {
 public:
     void Draw(CanvasPen& pen) const override {
@@ -29,14 +29,14 @@ public:
 private:
     static constexpr int Columns = 9, Rows = 5;
 
-    // 0..1, and the same each time.
+    // A number from 0 to 1 that only depends on these values.
     static float Scatter(int column, int row, int use) {
         auto bits = static_cast<uint32_t>((column * 31 + row) * 4 + use) * 2654435761u;
         bits = (bits ^ bits >> 15) * 2246822519u;
         return static_cast<float>(bits >> 24) / 255;
     }
 
-    // In shares of the rectangle. Those on its edge stay there.
+    // The position of a corner, as a share of the whole area. Corners at the edges stay there.
     static Vector2 Knot(int column, int row) {
         const auto along = [&](int at, int count, int use) {
             const float shift = at % count == 0 ? 0 : (Scatter(column, row, use) - 0.5f) * 0.66f;
@@ -103,7 +103,7 @@ Object& AddTopBar(Object& canvas) {
 }
 
 DialogParts AddDialog(Object& canvas, std::string name, std::string_view title, float bodyHeight, DialogWidth width) {
-    constexpr float head = 72, jut = 16; // the title's plate, and how far it stands out
+    constexpr float head = 72, jut = 16; // the height of the title's plate, and how far it extends over the window
     Object& root = AddBox(canvas, std::move(name));
     AddPlate(root, {}, Plates::Solid(), Hue::Ink.withAlpha(0.5f)).catchesTouches = true;
     Entrance::Add(root, Entrance::Kind::Fade);
@@ -112,7 +112,7 @@ DialogParts AddDialog(Object& canvas, std::string name, std::string_view title, 
         AddBox(root, "Window", {Middle(static_cast<float>(width)), Middle(head + bodyHeight + 2 * PanelPadding)});
     Entrance::Add(window, Entrance::Kind::Grow);
     AddSignal(window, "Window");
-    // Twice, so that nothing of the page shines through.
+    // Two plates, since the panel alone is partly transparent.
     AddPlate(window, {{}, Between(jut, 0)}, Plates::Flat(16), Hue::Night);
     AddPlate(window, {{}, Between(jut, 0)}, Plates::Panel());
     Object& body = AddBox(window, "Body", {Inside(Margin), Between(head + PanelPadding, PanelPadding)});
@@ -124,7 +124,7 @@ DialogParts AddDialog(Object& canvas, std::string name, std::string_view title, 
     return {root, body, label, close};
 }
 
-// ---- Parts of it ----
+// ---- Areas of a page ----
 
 Object& AddPanel(Object& parent, std::string name, const Spot& spot) {
     return AddPlated(parent, std::move(name), spot, Plates::Panel());

@@ -79,7 +79,7 @@ void Bar::FrameStep() {
     Draw();
 }
 
-// A loss is off the fill at once: only the white runs after it.
+// The fill shrinks at once after a loss. Only the white part follows slowly.
 void Bar::Draw() {
     const auto shown = static_cast<float>(run_.shown());
     fill->setFillAmount(Math::Min(shown, value()));
@@ -87,7 +87,7 @@ void Bar::Draw() {
     gain->setFillAmount(gain_ > 0 ? Math::Min(value() + gain_, 1) : 0);
 }
 
-// ---- Making them ----
+// ---- Functions that add them ----
 
 Label& AddValue(Object& parent, const Spot& spot, const Picture& icon, std::string_view text, const TextLook& look) {
     return *AddIconAndText(parent, spot, icon, text, look).FindInChildren<Label>();

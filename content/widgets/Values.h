@@ -1,4 +1,4 @@
-// Numbers, prices, bars and badges. Every value has its icon.
+// Widgets for numbers, prices, progress and badges. Each value has an icon.
 #pragma once
 
 #include "content/widgets/Basics.h"
@@ -7,14 +7,14 @@
 
 namespace Olvex::Content::Widgets {
 
-// Writes a whole number into the label on its object, in the digits of the language.
+// Shows an integer in the label on its object, with the digits of the current language.
 class Number : public FollowsLanguage {
 public:
     static Number& Add(Engine::Label& label, int64_t value);
     static std::string TextOf(int64_t value); // 24,860
 
     int64_t value() const { return static_cast<int64_t>(run_.target()); }
-    void Show(int64_t value); // at once
+    void Show(int64_t value); // without animation
     void RunTo(int64_t value);
 
     void FrameStep() override;
@@ -29,12 +29,12 @@ class PriceTag : public Engine::Component {
 public:
     Engine::Ref<Engine::Image> currency;
     Engine::Ref<Number> amount;
-    Engine::Color color; // of the amount, unless it is too dear
+    Engine::Color color; // of the amount, if the player can afford it
 
     void setTooDear(bool on);
 };
 
-// Values are shares of its length. What it loses stays white for a moment.
+// A bar for a value between 0 and 1. When the value falls, the lost part stays white for a moment.
 class Bar : public Engine::Component {
 public:
     Engine::Ref<Engine::Image> fill;
@@ -42,9 +42,9 @@ public:
     Engine::Ref<Engine::Image> loss;
 
     float value() const { return static_cast<float>(run_.target()); }
-    void Show(float value); // at once
+    void Show(float value); // without animation
     void RunTo(float value);
-    void setGain(float share); // in green beyond the value: what the next step would add
+    void setGain(float share); // shows in green how much the next step would add
 
     void FrameStep() override;
 
@@ -57,8 +57,8 @@ private:
 
 struct BarLook {
     Engine::Color color = Hue::Chosen;
-    Side from = Side::Start; // the end for the enemy's
-    int steps = 1;           // into which lines divide it
+    Side from = Side::Start; // End for enemies
+    int steps = 1;           // lines divide the bar into so many parts
 };
 
 Engine::Label& AddValue(Engine::Object& parent, const Spot& spot, const Picture& icon, std::string_view text,
@@ -66,15 +66,15 @@ Engine::Label& AddValue(Engine::Object& parent, const Spot& spot, const Picture&
 PriceTag& AddPrice(Engine::Object& parent, const Spot& spot, const Picture& currency, int64_t amount,
                    const TextLook& look = {.style = TextStyle::Value});
 Bar& AddBar(Engine::Object& parent, const Spot& spot, float value, const BarLook& look = {});
-Engine::Image& AddFill(Engine::Object& bar, const Engine::Color& color, Side from); // one more, over all of it
+Engine::Image& AddFill(Engine::Object& bar, const Engine::Color& color, Side from); // another one on the bar
 Engine::Object& AddStars(Engine::Object& parent, const Spot& spot, int lit, int count, Side side = Side::Middle);
-Engine::Object& AddPlace(Engine::Object& parent, const Spot& spot, int place); // in a ranking; the first three in metal
+Engine::Object& AddPlace(Engine::Object& parent, const Spot& spot, int place); // in a ranking; 1 to 3 are metallic
 
-// The label's parent is the badge: switch that off to hide it.
-Engine::Label& AddCountBadge(Engine::Object& parent, std::string_view count); // red, on the parent's upper corner
+// Both return the label. To hide the badge, deactivate the label's parent.
+Engine::Label& AddCountBadge(Engine::Object& parent, std::string_view count); // red; in the parent's upper corner
 Engine::Label& AddWordBadge(Engine::Object& parent, const Spot& spot, std::string_view word); // amber
 
-// It pops in before turning rays; the later ones of a row each a moment after the one before.
+// Pops up in front of turning rays. `index`: its number in a row of rewards, which appear one after the other.
 Engine::Object& AddReward(Engine::Object& parent, const Spot& spot, const Picture& picture, std::string_view amount,
                           int index = 0);
 

@@ -1,12 +1,12 @@
-// The plain widgets that screens are put together from, one call each. A call takes the parent and the spot in it, and
-// gives what the screen goes on with. All follow the language: its typeface, and the direction in which it is read.
+// Includes all plain widgets for screens. Each is added with one call: it takes the parent and the place within it, and
+// returns what the screen needs. All widgets adapt to the font and the direction of reading of the current language.
 //
 //     Object& panel = AddPanel(page.body, "Details", {End(0, 360)});
 //     AddLabel(panel, {Inside(), Top(PanelPadding, 44)}, Texts::Units(), {.style = TextStyle::Title});
 //     const Spot foot{Inside(), Bottom(PanelPadding, LargeButton)};
 //     AddButton(panel, "Train", foot, Tone::Go, Texts::Train()).clicked.Wire(&details, &Details::Train);
 //
-// Only controls, and the shade behind a dialog, catch touches.
+// Only controls, and the shade behind dialogs, catch touches.
 #pragma once
 
 #include "content/pictures/Pictures.h"

@@ -14,14 +14,15 @@ namespace Olvex::Content::Widgets {
 void Wrapping::Arrange(Axis) {
     auto& label = object().Need<Label>();
     if (label.text() != shown_) written_ = label.text();
-    // An English sentence may have a Persian name in it; what players typed is Persian in any language.
+    // Only texts that are Persian as a whole are converted. An English sentence may contain a Persian name, but what
+    // players have typed may be Persian in any language.
     const bool isPersian = Persian::IsPersian(written_) && (Localization::isRightToLeft() || !label.tags());
     shown_ = isPersian ? Wrap(label) : written_;
     label.setWraps(!isPersian);
     label.setText(shown_);
 }
 
-// For the largest size at which the lines fit; the label then comes to that size by itself.
+// Breaks the text for the largest font size at which all lines fit. The label then chooses the same size by itself.
 std::string Wrapping::Wrap(const Label& label) const {
     const Ref<Font> font = label.font() ? label.font() : Font::Default();
     const Vector2 box = rect().size();

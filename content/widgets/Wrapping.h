@@ -1,4 +1,4 @@
-// Breaks the lines of Persian texts.
+// Breaks Persian texts into lines.
 #pragma once
 
 #include <string>
@@ -11,8 +11,9 @@ class Label;
 
 namespace Olvex::Content::Widgets {
 
-// Persian is stored as it is shown, so a label would put its first words on the last line. This breaks the text of the
-// label on its object instead, whoever wrote it, before it is drawn, and again for another width or font.
+// Persian texts are stored in the order in which they are drawn, so a label would put the first words on the last line.
+// This component breaks the label's text instead, before it is drawn, and again after each change of the text, the
+// width or the font.
 class Wrapping : public Engine::CanvasComponent, public Engine::LayoutController {
 public:
     void Enabled() override { NoteWishes(); }
@@ -21,7 +22,7 @@ public:
 private:
     std::string Wrap(const Engine::Label& label) const;
 
-    std::string written_; // as it came
+    std::string written_; // the label's text without line breaks
     std::string shown_;
 };
 

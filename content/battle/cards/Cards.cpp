@@ -26,7 +26,8 @@ namespace {
 
 constexpr const char* ClusterGrenade = "Cards/ClusterGrenade";
 
-// Its shell is down before the next one is fired, and the last before the field is cleared.
+// The distances are so short that each shell lands before the next is fired, and the last one before the field is
+// cleared.
 void BuildMortar(Object& object) {
     auto& mortar = object.Add<Framework::Weapons::Mortar>();
     Arsenal::ShapeMortar(mortar);
@@ -40,7 +41,7 @@ void BuildClusterGrenade(Object& object) {
     grenade.dieOnCollision = false;
 }
 
-// Nothing is seen of it but its grenades.
+// The thrower itself is invisible; only its grenades are seen.
 void BuildGrenadeThrower(Object& object) {
     object.MakeChild("Muzzle");
     auto& weapon = object.Add<Game::GrenadeWeapon>();
@@ -57,7 +58,7 @@ void BuildExplosiveRound(Object& object) {
     Show(object.MakeChild("Model"), MeshOf(Projectile::ExplosiveRound));
     round.explosions = {&Arsenal::TemplateOf(Stock::SmallBlast)};
     round.explosionPos = &object;
-    round.explosionOffset = -0.15f; // before what it has struck, which else would shield everybody
+    round.explosionOffset = -0.15f; // in front of the surface that it hit, which would shield everybody
     round.trail = &Arsenal::TemplateOf(Stock::GrenadeTrail);
     round.trailPosition = &object;
 }
@@ -68,7 +69,7 @@ Object& PointAt(Object& figure, const char* name, float height) {
     return point;
 }
 
-// Straw takes any number of shots. Its health is there so that it counts as alive.
+// A straw figure that no shot destroys. It has a health only because others aim at nothing without one.
 void BuildDecoy(Object& figure) {
     BattleProps::Add(figure, BattleProp::Decoy);
     auto& trunk = figure.Add<CapsuleCollider>();

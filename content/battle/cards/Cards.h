@@ -1,4 +1,4 @@
-// What warcards bring onto the field.
+// What warcards bring onto the battlefield.
 #pragma once
 
 namespace Olvex::Framework {
@@ -13,7 +13,7 @@ inline constexpr const char* GrenadeThrower = "Cards/GrenadeThrower";
 inline constexpr const char* ExplosiveRound = "Cards/ExplosiveRound";
 inline constexpr const char* Decoy = "Cards/Decoy";
 
-void Register();                             // these, and the signs
-void AddPools(Framework::CacheGroup& group); // of those that fly
+void Register();                             // the templates of cards and of their signs
+void AddPools(Framework::CacheGroup& group); // only for the templates that fly
 
 } // namespace Olvex::Content::Cards

@@ -26,7 +26,7 @@ Vector3 Around(float degrees, float radius, float height = 0) {
     return Quaternion::Euler(0, degrees, 0) * Vector3(0, height, radius);
 }
 
-// ---- Glyphs: flat, some 1 m across, and made of pieces without dents ----
+// ---- Glyphs: flat, about 1 m wide, and made of convex pieces ----
 
 void AddPiece(Model& m, const Outline& outline, Paint paint) {
     Model::Ring corners;
@@ -96,14 +96,14 @@ void AddDrop(Model& m, Paint paint) {
              paint);
 }
 
-// ---- What some signs have besides ----
+// ---- Additions to some signs ----
 
 Object& MakeLasting(CardSign& sign) {
     sign.lasting = &sign.object().MakeChild("Lasting");
     return *sign.lasting;
 }
 
-// It turns over the bearer's head.
+// Adds a prop that turns above the bearer's head.
 template <BattleProp Prop>
 void AddGift(CardSign& sign) {
     Object& gift = MakeLasting(sign);
@@ -145,7 +145,7 @@ void AddDust(CardSign& sign) { Effects::Add(sign.object(), Effect::Dust, 0.5f); 
 
 // ---- The jets of an airstrike ----
 
-// Carries them from behind the commander along the field, and up.
+// Moves the jets across the field from behind the commander, and up at the end.
 class Flyover : public Component {
 public:
     void Enabled() override {
@@ -203,7 +203,7 @@ void AddJets(CardSign& sign) {
 
 struct Row {
     const char* name;
-    void (*glyph)(Model&, Paint); // may be none, like the last two
+    void (*glyph)(Model&, Paint); // may be missing
     Paint paint;
     const char* sound;
     void (*extra)(CardSign&);
@@ -229,7 +229,7 @@ constexpr Row Rows[] = {
 };
 // clang-format on
 
-// A swarm of them rises about the bearer, and then a few for as long as the sign lasts.
+// Many glyphs rise around the bearer at first, and then a few for as long as the sign lasts.
 void AddGlyphs(Object& object, const Row& row) {
     Object& source = object.MakeChild("Glyphs");
     source.place().setLocalRotation(Quaternion::LookRotation(Vector3::Up, Vector3::Back));

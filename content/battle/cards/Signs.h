@@ -1,4 +1,4 @@
-// What is seen and heard on those whom a warcard touches: templates with a CardSign.
+// The signs over everybody whom a warcard affects: templates with a CardSign, which show glyphs and play a sound.
 #pragma once
 
 #include <string>
@@ -6,7 +6,7 @@
 
 namespace Olvex::Content::Signs {
 
-bool Has(std::string_view name); // as the cards' table names them: "Heal"
+bool Has(std::string_view name); // named as in the table of cards, such as "Heal"
 std::string TemplateOf(std::string_view name);
 
 void Register();

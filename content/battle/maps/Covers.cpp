@@ -14,10 +14,10 @@ using namespace Game;
 
 namespace {
 
-// In metres.
+// Distances in metres.
 constexpr float WallGap = 0.6f;    // between a cover and its wall
-constexpr float LeanEdge = 0.6f;   // from a high cover to the end of its wall, on the side of the lean
-constexpr float VaultAside = 1.4f; // of the middle of a long wall
+constexpr float LeanEdge = 0.6f;   // from a high cover to the end of its wall, round which its occupant leans
+constexpr float VaultAside = 1.4f; // from the middle of a long wall to where it can be vaulted
 constexpr float VaultBehind = 0.1f;
 constexpr float VaultAhead = 1.9f;
 
@@ -53,7 +53,8 @@ void AddWall(Object& half, BattleScene map, const CoverSpot& spot) {
     if (spot.kind == CoverKind::Terrace) AddTerrace(half, map, {foot.x, foot.z + size.z / 2});
 }
 
-// Manual ones: at any other kind a figure waits for good.
+// Adds the places for vaulting. The links are manual, since only then does the walker himself cross them; at any other
+// kind he would wait for ever.
 void AddVaults(Object& cover) {
     for (const float aside : {-VaultAside, VaultAside}) {
         auto& link = cover.MakeChild("Vault").Add<NavigationLink>();
@@ -92,7 +93,7 @@ Cover& AddCover(Object& half, BattleScene map, const CoverSpot& spot, bool playe
 
 // ---- Links ----
 
-// In each sector, the nearest covered and the nearest open one.
+// Links the cover to the nearest others in each sector: one with a wall, and one without.
 void Link(const Cover& cover, const PlayersCovers& all) {
     CoverLink& link = *cover.link();
     const auto wayTo = [&](const Cover& other) { return other.place().position() - cover.place().position(); };

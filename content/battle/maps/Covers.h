@@ -1,4 +1,4 @@
-// The covers of a map, with their walls and their links.
+// The covers of a map with their walls, and the links by which figures find the next cover.
 #pragma once
 
 #include <map>
@@ -7,11 +7,11 @@
 
 namespace Olvex::Content {
 
-// By their ids. The opponent's are their mirrors.
+// The player's covers by their ids. Each has a mirrored one on the opponent's side.
 using PlayersCovers = std::map<uint16_t, Engine::Ref<Game::Cover>>;
 
-// Into the two halves of the field. Sectors follow the world's axes only in the player's half: in the other they are
-// turned with it, so that from both ends sector 0 lies ahead and 2 to the right.
+// Builds the covers of both halves of the field. The links sort the neighbours of a cover into sectors of directions.
+// For both sides sector 0 is straight ahead and sector 2 to the right.
 PlayersCovers BuildCovers(const Layout& layout, Engine::Object& playersHalf, Engine::Object& opponentsHalf);
 
 } // namespace Olvex::Content

@@ -34,7 +34,7 @@ Layout Village() {
             {16, Middle, Open,    Unit,       {-1.5f,  -3}},
             {17, Middle, Open,    Unit,       { 2.8f,  -3}},
             {18, Middle, Open,    Unit,       { 8,     -3}},
-            {19, Front,  Open,    Unit,       {-8,      7}}, // in the enemy's half: there the rushers end
+            {19, Front,  Open,    Unit,       {-8,      7}}, // in the enemy's half, as the rushers' destinations
             {20, Front,  Open,    Unit,       {-3,      7}},
             {21, Front,  Open,    Unit,       { 2,      7}},
             {22, Front,  Open,    Unit,       { 7,      7}},
@@ -49,7 +49,7 @@ Layout Village() {
     };
 }
 
-// Cargo in staggered rows: every step aside is also one forward or back.
+// Containers in staggered rows: every step to the side also leads forwards or back.
 Layout Port() {
     return {
         .id = Game::BattleScene::Port,
@@ -89,7 +89,7 @@ Layout Port() {
     };
 }
 
-// A roadblock on either carriageway, with the wings drawn forward: long shots down the middle.
+// A roadblock on each lane. The covers at the sides are further forward, so there are long shots down the middle.
 Layout Road() {
     return {
         .id = Game::BattleScene::Road,
@@ -129,7 +129,7 @@ Layout Road() {
     };
 }
 
-// A slanting front across the tram lines: close quarters on the left, long shots on the right.
+// A slanting front across the tram lines: close combat on the left, long shots on the right.
 Layout BrokenCity() {
     return {
         .id = Game::BattleScene::BrokenCity,
@@ -169,7 +169,7 @@ Layout BrokenCity() {
     };
 }
 
-// Two lines of log walls face each other across open snow. The sniper's post is on the flank.
+// Two lines of log walls face each other across open snow. The sniper's post is at the side.
 Layout SnowField() {
     return {
         .id = Game::BattleScene::SnowField,
@@ -209,7 +209,7 @@ Layout SnowField() {
     };
 }
 
-// An arrowhead, whose tip is near the enemy's, and fuel all over the yard.
+// The covers form an arrowhead with its tip near the enemy's. There are fuel barrels all over the yard.
 Layout Factory() {
     return {
         .id = Game::BattleScene::Factory,

@@ -1,5 +1,5 @@
-// Where things stand on a map. A layout gives the half of the player's side, which faces +z; the other half is the
-// same, turned about the origin.
+// Where covers and obstacles stand on each map. A layout describes only the player's half, which faces +z. The
+// opponent's half is the same, turned by 180 degrees about the origin.
 #pragma once
 
 #include <cstdint>
@@ -11,7 +11,7 @@
 
 namespace Olvex::Content {
 
-// On the ground.
+// A point on the ground.
 struct FieldPoint {
     float x = 0;
     float z = 0;
@@ -19,22 +19,22 @@ struct FieldPoint {
     Engine::Vector3 At(float height = 0) const { return {x, height, z}; }
 };
 
-// What stands before a cover.
+// The wall in front of a cover.
 enum class CoverKind {
     Open,
     Low,
-    Long,    // a low one that can be vaulted
-    High,    // only at the flanks: its occupant leans inwards
-    Terrace, // a low one up on a terrace, with a ramp and a spawner behind it
+    Long,    // a low wall that can be vaulted
+    High,    // a high wall, only at the flanks: its occupant leans out towards the middle
+    Terrace, // a low wall up on a terrace, with a ramp and a spawner behind it
 };
 
-// Who comes there.
+// Who may use the cover.
 enum class CoverUser {
     Unit,
     Commander, // and units
     Sniper,
     Helicopter,
-    Invader, // the start of invaders and buddies: one of a layout, to which nobody else is sent
+    Invader, // where invaders and buddies start; each layout has one, and nobody else is sent there
 };
 
 struct CoverSpot {
@@ -46,16 +46,16 @@ struct CoverSpot {
 };
 
 struct Layout {
-    static constexpr uint16_t MirrorIds = 100; // by so much those of the other half are higher
+    static constexpr uint16_t MirrorIds = 100; // added to an id for the same cover on the other side
 
     Game::BattleScene id;
-    std::vector<CoverSpot> covers; // no gap between their walls is narrower than 2.1 m, or walkers jam
-    uint16_t start;                // the cover of the commander
+    std::vector<CoverSpot> covers; // between their walls must be gaps of at least 2.1 m, or walkers get stuck
+    uint16_t start;                // id of the commander's first cover
     uint16_t friendsStart;
     std::vector<FieldPoint> barrels;
-    std::vector<PlacedProp> obstacles = {}; // of the map's props, and so low that all can fire over them
+    std::vector<PlacedProp> obstacles = {}; // props of the map, low enough to fire over
 };
 
-const Layout& LayoutOf(Game::BattleScene map); // an error when it has none
+const Layout& LayoutOf(Game::BattleScene map); // throws if the map has no layout
 
 } // namespace Olvex::Content

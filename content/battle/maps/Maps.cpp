@@ -37,10 +37,10 @@ using namespace Game;
 
 namespace {
 
-constexpr float HalfWidth = 12; // of the field; any wider, and helicopters fly through the houses
+constexpr float HalfWidth = 12; // of the field; if it were wider, helicopters would fly through the houses
 constexpr float HalfFlightLength = 20;
 
-// Stands on the scenery.
+// Turns the sun when the player starts at the other end, so that he sees the same light.
 class SunTurner : public Component {
 public:
     void OnSwitched() { Scenery::TurnSun(object(), playerAtFarEnd_ = !playerAtFarEnd_); }
@@ -129,12 +129,12 @@ void BuildThrowBlocker() { Object::Make("ThrowBlocker").Add<SphereCollider>().se
 void AddDirector(Object& object, BattleScene map) {
     auto& director = object.Add<BattleManager>();
     director.throwBlocker = &Templates::at("ThrowBlocker");
-    director.gunLight = map == BattleScene::Road || map == BattleScene::Factory; // where the sun is low
+    director.gunLight = map == BattleScene::Road || map == BattleScene::Factory; // the maps with a low sun
     AddPreviewCamera(object);
 }
 
 template <size_t... Numbers>
-void RegisterScenes(std::index_sequence<0, Numbers...>) { // 0 is a random one
+void RegisterScenes(std::index_sequence<0, Numbers...>) { // without number 0, which stands for a random map
     (Scenes::Register(std::string(BattleSceneNames[Numbers]), [] { BuildHud(BuildMap(BattleScene{Numbers})); }), ...);
 }
 
@@ -151,7 +151,7 @@ BuiltMap BuildMap(BattleScene map) {
     MakeBattlePools();
     Camera& camera = BuildBattleCamera();
 
-    // Not at the root of the scene, so that those of which there is only one go with it.
+    // The managers have a parent, since singletons at the root of a scene survive it.
     Object& battle = Object::Make("Battle");
     Object& managers = battle.MakeChild("Managers");
     LayOut(layout, managers);
@@ -164,9 +164,9 @@ BuiltMap BuildMap(BattleScene map) {
     Crates::AddManagers(managers);
     AddFlyBounds(battle.MakeChild("FlyBounds"));
     AddUnitCache(battle.MakeChild("UnitCache"));
-    AddTimer(battle.MakeChild("BattleTimer")); // the boot camp switches its object off
+    AddTimer(battle.MakeChild("BattleTimer")); // switches its object off in the boot camp
     AddDirector(battle.MakeChild("BattleManager"), map);
-    // Each switches its object off in a battle of another kind.
+    // These switch their objects off in battles of other kinds.
     battle.MakeChild("DailyMission").Add<DailyMissionManager>();
     battle.MakeChild("Invasion").Add<InvasionManager>();
     return {map, camera, battle};

@@ -13,13 +13,13 @@ namespace Olvex::Content {
 struct BuiltMap {
     Game::BattleScene id;
     Engine::Camera& camera;
-    Engine::Object& managers; // all of them are below it
+    Engine::Object& managers; // the parent object of all managers
 };
 
-void RegisterMaps(); // each as a scene of its name, with the HUD
+void RegisterMaps(); // registers a scene for each map, with its HUD
 
-// The whole map, into the scene that is being built: scenery, covers, spawners, pools, camera and the battle's
-// managers. It needs the lasting objects and a prepared battle to run. A map without a layout is an error.
+// Builds the whole map in the current scene: scenery, covers, spawners, pools, camera and managers. To run, it needs
+// the lasting objects and a prepared battle. Throws if the map has no layout.
 BuiltMap BuildMap(Game::BattleScene map);
 
 } // namespace Olvex::Content

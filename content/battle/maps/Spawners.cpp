@@ -25,7 +25,8 @@ constexpr UnitNames Flyers[] = {ShooterHelicopter, DefenderDrone, DefenderHelico
 constexpr UnitNames Snipers[] = {ShooterSniperSoldier, VeteranSniper, ISISShooterSniperSoldier};
 constexpr UnitNames Gunners[] = {HelicopterGunner};
 
-// All others, also those that come down from the sky where they please; and the snipers, whose terrace may be taken.
+// The units that no other spawner brings. They include those that drop from the sky anywhere, and the snipers, in case
+// their terrace is taken.
 std::vector<UnitNames> Walkers() {
     std::vector<UnitNames> walkers;
     for (const UnitNames unit : UnitRows() | std::views::keys) {
@@ -39,10 +40,10 @@ constexpr Vector3 Alleys[] = {{-17, 0, -12}, {17, 0, -12}};
 constexpr Vector3 Sky[] = {{-6, 8, -30}, {6, 8, -30}};
 constexpr Vector3 LeftWay[] = {{-3.5f, 0, -30}, {-3.5f, 0, -19}};
 constexpr Vector3 RightWay[] = {{9, 0, -30}, {9, 0, -19}};
-constexpr Vector3 GunnersPost{0, 0, -16}; // he never walks, and must be in sight
-constexpr float BehindTerrace = 7.6f;     // metres from its cover to beyond the foot of its ramp
+constexpr Vector3 GunnersPost{0, 0, -16}; // he never walks, so he must be in view from the start
+constexpr float BehindTerrace = 7.6f;     // metres from the terrace's cover to the ground behind its ramp
 
-// Numbers its spawners in the order in which they are added: both devices of a battle know them by that.
+// Gives the spawners ids in the order in which they are added. In a battle of two, both devices use these ids.
 class SpawnerRow {
 public:
     SpawnerRow(Object& root, bool playerSide)
@@ -72,7 +73,7 @@ public:
         return spawner;
     }
 
-    // Objects that look at the enemy.
+    // Makes objects at these positions that face the enemy.
     std::vector<Ref<Object>> Mark(const std::string& name, std::span<const Vector3> places) {
         std::vector<Ref<Object>> marks;
         for (const Vector3& place : places) {

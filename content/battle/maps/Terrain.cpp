@@ -19,13 +19,14 @@ using Game::BattleScene;
 
 namespace {
 
-// Walkers keep to it, up to the ends of the alleys and the ways in. Beyond, the ground only catches what flies there.
+// Walkers only use the field's floor, which reaches to the ends of the alleys. The outer one catches what flies
+// further.
 constexpr Box FieldFloor = Box::FromCorners({-19, -1, -32}, {19, 0, 32});
 constexpr Box OuterFloor = Box::FromCorners({-100, -1, -100}, {100, -0.02f, 100});
 
 constexpr float BarrelHealth = 100;
-constexpr float BarrelDamage = 300; // the end of a rifleman of any rank
-constexpr float BarrelBurnTime = 3; // seconds, from half its health
+constexpr float BarrelDamage = 300; // kills a rifleman of any rank
+constexpr float BarrelBurnTime = 3; // seconds; it begins to burn at half its health
 
 void AddBox(Object& object, const Box& box) {
     auto& collider = object.Add<BoxCollider>();
@@ -39,7 +40,7 @@ void MakeSolid(Object& object, const Box& box, int layer) {
     Arsenal::AddSurface(object, layer == Layer::Ground ? Stock::HitGround : Stock::HitStone);
 }
 
-// A slab whose top is the diagonal of the ramp's box.
+// A slab whose top is the slope of the ramp.
 void AddSlope(Object& ramp, const Box& box) {
     const Vector3 size = box.size();
     const Vector3 rise(0, size.y, size.z);
@@ -97,7 +98,7 @@ void AddFuelBarrel(Object& parent, const Vector3& position) {
     health.maxHealth = health.initialHealth = BarrelHealth;
     health.hitParticles = {&Arsenal::TemplateOf(Stock::HitMetal)};
     barrel.Add<Framework::HealthRegenerator>();
-    Arsenal::AddBlastParams(barrel, BarrelDamage).raycast = false; // it is there to drive a man from behind his wall
+    Arsenal::AddBlastParams(barrel, BarrelDamage).raycast = false; // to drive people out from behind their walls
     Arsenal::AddDebris(barrel);
 
     auto& explosive = barrel.Add<Framework::Dynamics::ExplosiveObject>();

@@ -1,17 +1,18 @@
-// What is solid on a map: it holds feet, and stops bullets and walkers.
+// The colliders of a map: walkers stand on them and go around them, and they stop bullets.
 #pragma once
 
 #include "content/models/scenery/Scenery.h"
 
 namespace Olvex::Content {
 
-// An object "Field" with the floor and the colliders of the scenery. Walkers find their way round all solids below it.
+// Makes an object "Field" with the floor and the scenery's colliders. The navigation mesh is built from everything
+// solid below it.
 Engine::Object& BuildField(Game::BattleScene map);
 
-// A prop of the map that is seen and solid.
+// Adds a visible and solid prop of the map.
 void AddSolid(Engine::Object& parent, Game::BattleScene map, const PlacedProp& prop);
 
-// One that burns when it is shot at, and then blows up.
+// Adds a barrel that burns when it is shot at, and then explodes.
 void AddFuelBarrel(Engine::Object& parent, const Engine::Vector3& position);
 
 } // namespace Olvex::Content

@@ -31,7 +31,7 @@ struct HitZone {
     Bone bone;
     HitBone hitBone;
     Vector3 size;
-    float middle; // along the bone's y axis
+    float middle; // of the zone, along the bone's y axis
     bool isRound = false;
     float mass = 5;
 };
@@ -42,7 +42,7 @@ constexpr HitZone Limb(Bone bone, HitBone hitBone, float length, float radius) {
 
 constexpr float Leg = 0.09f, Arm = 0.065f; // radii
 
-// Parents before their children.
+// Sorted so that parents come before their children.
 constexpr HitZone HitZones[] = {
     {Bone::Hips, HitBone::Hips, {0.36f, 0.26f, 0.26f}, 0, false, 15},
     {Bone::Chest, HitBone::Chest, {0.44f, 0.42f, 0.3f}, 0.21f, false, 15},
@@ -75,7 +75,7 @@ void AddHitZone(Object& bone, const HitZone& zone, EventManager& whole) {
     part.bone = zone.hitBone;
 }
 
-// A factor on the head's zone would raise every blast too.
+// Raises the damage of bullets to the head. A factor on the head's hit zone would also raise that of every blast.
 Ref<DamageModifier> HeadShots() {
     static Ref<DamageModifier> modifier;
     if (modifier) return modifier;
@@ -142,7 +142,7 @@ void FigureParts::AddRagdoll() const {
         joint.twist = 15;
     }
     Game::RagdollMass::Set(skeleton[Bone::Hips]);
-    Arsenal::AddKnock(skeleton[Bone::Hips], "Step/Fall", 0.7f); // they meet the ground only when he falls
+    Arsenal::AddKnock(skeleton[Bone::Hips], "Step/Fall", 0.7f); // only touches the ground when he falls
     auto& ragdoller = skeleton.figure().Add<Framework::AnimatorRagdoller>();
     ragdoller.rootBone = &skeleton[Bone::Root];
     ragdoller.head = &skeleton[Bone::Head];

@@ -1,4 +1,4 @@
-// What all who have a human body have in common, whether they walk, ride or fly.
+// The common parts of all human figures, whether they walk, ride or fly.
 #pragma once
 
 #include <vector>
@@ -16,7 +16,7 @@ class WalkerInventory;
 
 namespace Olvex::Content {
 
-// A figure in a template that is being built, on the player's layers: skeleton, hit zones, animator, poser and health.
+// Gives a template its human parts, on the player's layers: skeleton, hit zones, animator, poser and health.
 struct FigureParts {
     using States = Engine::Ref<Engine::AnimatorController>;
 
@@ -31,14 +31,14 @@ struct FigureParts {
     Framework::Health& health;
 
     std::vector<Game::Actor::ActorTarget> AimPoints() const; // chest, head and neck
-    void AddRagdoll() const; // a body and a joint for each hit zone, and the AnimatorRagdoller
-    void ShowHits() const;   // by the arsenal's pooled effects
-    // One group that equips by itself, with a disarm slot for each weapon class.
+    void AddRagdoll() const; // a rigid body and a joint for each hit zone, and the AnimatorRagdoller
+    void ShowHits() const;   // with the arsenal's pooled effects
+    // Adds one group of slots, which equips by itself, with a slot to put away each class of weapon.
     void AddSlots(Game::WalkerInventory& inventory) const;
 
 protected:
     static Skeleton MakeBody(Engine::Object& figure, const FigureModel& model, const States& states);
-    void CountHeadShots() const; // by half more
+    void CountHeadShots() const; // head shots do half more damage
 };
 
 } // namespace Olvex::Content

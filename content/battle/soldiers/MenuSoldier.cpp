@@ -22,14 +22,14 @@ namespace Olvex::Content {
 
 namespace {
 
-constexpr float Blend = 0.2f;     // seconds from one state to the next
-constexpr float FirstWord = 0.3f; // seconds into the talk
+constexpr float Blend = 0.2f;     // seconds that a change of states takes
+constexpr float FirstWord = 0.3f; // when he begins to speak, in seconds of the clip
 
-// The lines of his voice, as RandomTalkMenu numbers its clips: it draws from 4 and 5, and from 7 to 11.
+// The soldier's lines in the order of RandomTalkMenu's clips. It picks at random from 4 and 5, and from 7 to 11.
 constexpr const char* Lines[] = {"Name",   "WatchIt", "StartFire", "Reload", "Laugh", "Laugh",
                                  "Reload", "Talk",    "Talk",      "Talk",   "Talk",  "Talk"};
 
-// What he does and says when he has put on an item of a table; the last is for taking one off.
+// What the soldier does and says when he puts on an item of the given table. The last one is for taking an item off.
 struct Remark {
     const char* about;
     std::optional<Kind> kind;
@@ -42,7 +42,7 @@ constexpr Remark Remarks[] = {{"Soldiers", Kind::Soldier, Motion::Show, 0},
                               {"Accessories", Kind::Accessory, Motion::CheckWeapon, 2},
                               {"Anything", {}, Motion::Talk, 7}};
 
-// Each with the value of "DoSomething" above which it is taken.
+// Each is played when "DoSomething" is above its value and no earlier one fits.
 constexpr std::pair<Motion, double> IdleActions[] = {
     {Motion::WipeBrow, 0.75}, {Motion::CheckWeapon, 0.4}, {Motion::LookAround, -0.5}};
 
@@ -112,7 +112,7 @@ void AddRemarks(Object& figure, const std::string& voice) {
     }
 }
 
-// What his inventory puts into his hands takes the place of his model's weapon.
+// Hides the weapon of his model while his inventory has put one into his hands.
 class WeaponSwap : public Component {
 public:
     Ref<Object> modelsWeapon;
@@ -137,7 +137,8 @@ void AddHands(Object& figure) {
     figure.Add<WeaponSwap>().modelsWeapon = hold.Child("Model");
 }
 
-// A square around a height, both in metres, seen from the front and a little from the side.
+// Frames a square of a portrait around a height. Both are in metres. It is seen from the front and a little from the
+// side.
 RealtimeIconTarget& AddFraming(Object& holder, float height, float size) {
     auto& framing = holder.Add<RealtimeIconTarget>();
     framing.root = &holder;
@@ -153,7 +154,7 @@ RealtimeIconTarget& AddFraming(Object& holder, float height, float size) {
 } // namespace
 
 void MakeMenuFigure(Object& figure, const FigureModel& model) {
-    // The animator moves him; the puppet only keeps his left hand on the weapon.
+    // The animator moves him. The puppet only keeps his left hand on the weapon.
     Puppet& puppet = Puppet::Make(figure, model);
     puppet.Freeze(Motion::Stand);
     figure.Add<Animator>().setController(StatesOf(puppet.stance()));

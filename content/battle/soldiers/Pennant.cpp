@@ -11,7 +11,8 @@ namespace Olvex::Content {
 
 namespace {
 
-// Over the head, so that it is seen above his cover, and as bright in the shade as in the sun.
+// The pennant is above the soldier's head, so that it is visible over his cover. It glows, to be as bright in the shade
+// as in the sun.
 void Shape(Model& m) {
     constexpr float Top = 1.8f, Bottom = 1.25f, Hoist = 0.1f, Fly = 1, Z = -0.3f;
     constexpr Paint Cloth = Palette::Foe.glowing();

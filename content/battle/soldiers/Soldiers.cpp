@@ -24,7 +24,7 @@ using Game::SoldierNames;
 
 namespace {
 
-// Invaders are dressed for good: they wear nothing of a record.
+// Invaders can't wear the items that a player has chosen.
 bool IsInvader(SoldierNames id) { return static_cast<int>(id) >= Game::SoldierEntity::FirstInvaderId; }
 
 void AddTargets(const Skeleton& skeleton) {
@@ -53,7 +53,7 @@ void BuildForBattle(Object& figure, SoldierNames id) {
     walker.ShowHits();
     AddTargets(walker.skeleton);
     AddPennant(walker.skeleton);
-    Huds::AddFloatingBar(figure, walker.skeleton[Bone::HeadPoint]); // for when he comes as a buddy
+    Huds::AddFloatingBar(figure, walker.skeleton[Bone::HeadPoint]); // only shown when he comes as a buddy
     figure.Add<Game::OpponentSensor>();
     if (invader) {
         figure.Add<Game::InvaderSoundManager>();

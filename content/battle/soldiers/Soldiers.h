@@ -1,10 +1,10 @@
-// The figures that a commander can be.
+// The templates of all figures that a commander can be.
 #pragma once
 
 namespace Olvex::Content {
 
-// "Soldiers/Game/…", to which the battle's director adds a controller; "Soldiers/Menu/…", which stands and breathes;
-// and all that they wear.
+// Registers "Soldiers/Game/…" for battles (the director adds the controller), "Soldiers/Menu/…" for the menus, and
+// everything that they can wear.
 void RegisterSoldiers();
 
 } // namespace Olvex::Content

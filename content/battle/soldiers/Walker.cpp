@@ -35,7 +35,7 @@ void WalkerParts::Finish() const {
     CountHeadShots();
     AddSlots(inventory);
     locomotion.vaultDuration = Curve::Linear(0, 0, ClipOf(Motion::Vault, Stance::Rifle)->length(), 1);
-    locomotion.rotationSmoothing = 12; // he has turned by the time he runs
+    locomotion.rotationSmoothing = 12; // fast enough that he has turned when he begins to run
     auto& heading = skeleton.figure().Add<Game::RunHeading>();
     heading.root = &skeleton[Bone::Root];
     heading.hips = &skeleton[Bone::Hips];

@@ -1,4 +1,4 @@
-// What commanders and soldier units have in common.
+// The common parts of commanders and soldier units.
 #pragma once
 
 #include "content/battle/soldiers/Figure.h"
@@ -7,8 +7,8 @@
 
 namespace Olvex::Content {
 
-// A figure in a template that is being built, on the player's layers: skeleton, hit zones, and on its root all that it
-// needs to walk, aim and fire. Its weapons, its sounds and its controller are added after that.
+// Gives a template a figure with everything that it needs to walk, aim and fire, on the player's layers. Weapons,
+// sounds and the controller must be added after that.
 //
 //     const auto walker = WalkerParts::Make<UnitHealth, WalkerInventory>(figure, FigureModel::Of(id));
 //     walker.AddRagdoll();
@@ -27,7 +27,7 @@ private:
     void Finish() const;
 };
 
-// The input comes before the locomotion: being switched on, it clears the run mode that the other sets.
+// The input must be added before the locomotion: when enabled, it resets the run mode that the locomotion then sets.
 template <class Health, class Inventory, class Locomotion>
 WalkerParts WalkerParts::Make(Engine::Object& figure, const FigureModel& model) {
     const Skeleton skeleton = MakeBody(figure, model);

@@ -38,7 +38,7 @@ void AddParameters(AnimatorController& controller) {
 
 bool IsAim(Motion motion) { return motion >= Motion::Aim && motion <= Motion::AimRight; }
 
-// The clips of one stance, with their calls.
+// The clips of one stance, with the calls that they make.
 struct Repertoire {
     Stance stance;
     const AddCalls& addCalls;
@@ -69,7 +69,8 @@ AnimatorTransition& WhenLow(AnimatorTransition& way, bool low) {
     return way.When("Posture", low ? Comparison::Is : Comparison::IsNot, static_cast<int>(Posture::Crouched));
 }
 
-// A fade reports neither an aim nor a cover unless both its states do: it is the time of rising and of sliding in.
+// During a transition the figure only counts as aiming or in cover if this is true of both states. In between he is
+// still getting up or down.
 class BodyLayer {
 public:
     BodyLayer(AnimatorLayer& layer, const Repertoire& clips) : layer_(layer), clips_(clips) {}
@@ -82,7 +83,7 @@ private:
     AnimatorState& Add(const char* name, Motion motion, const BodyState& report);
     AnimatorState& AddAim(const char* name, Motion motion, Posture posture, CoverDirection side);
 
-    // Each adds all the ways from a state into the others of a kind.
+    // Each adds transitions from a state to all states of one kind.
     void Move(AnimatorState& from, float fade);
     void Hide(AnimatorState& from, float fade, const Condition& when);
     void Aim(AnimatorState& from, float fade);
@@ -91,7 +92,8 @@ private:
     const Repertoire& clips_;
 
     static constexpr Posture High = Posture::Standing, Low = Posture::Crouched;
-    // Idle comes first, and is in no cover: else a new unit would believe that it has arrived.
+    // Idle is the first state and reports no cover. Otherwise a new unit would believe that it had already reached its
+    // cover.
     AnimatorState& idle_ = Add("Idle", Motion::Stand, {.posture = High});
     AnimatorState& run_ = Add("Run", Motion::Run, {.isRun = true, .posture = High}).Drive("HeadingW", 1);
     AnimatorState& walk_ =
@@ -119,7 +121,7 @@ AnimatorState& BodyLayer::Add(const char* name, Motion motion, const BodyState& 
 }
 
 AnimatorState& BodyLayer::AddAim(const char* name, Motion motion, Posture posture, CoverDirection side) {
-    const float weight = clips_.stance == Stance::Grenade ? 0 : 1; // a throw points nowhere
+    const float weight = clips_.stance == Stance::Grenade ? 0 : 1; // a throwing arm doesn't follow the aim
     return Add(name, motion, {.isAim = true, .readyFire = true, .posture = posture, .direction = side})
         .Drive("AimW", weight);
 }
@@ -138,7 +140,7 @@ void BodyLayer::Hide(AnimatorState& from, float fade, const Condition& when) {
     if (&from != &stand_) when(WhenLow(from.To(stand_).Over(fade), false));
 }
 
-// Behind a low wall he rises to fire over it; in the open he kneels.
+// Behind a low wall he stands up to fire over it. In the open he kneels.
 void BodyLayer::Aim(AnimatorState& from, float fade) {
     const auto way = [&](AnimatorState& to, bool low, Comparison comparison, CoverDirection side) {
         if (&from == &to) return;
@@ -160,10 +162,10 @@ void BodyLayer::Connect() {
     }
     Move(idle_, 0.1f);
     for (AnimatorState* moving : {&run_, &walk_}) {
-        Hide(*moving, 0.55f, [](AnimatorTransition& way) { way.Unless("Run"); }); // as long as he brakes
+        Hide(*moving, 0.55f, [](AnimatorTransition& way) { way.Unless("Run"); }); // while he slows down
         Move(*moving, 0.2f);
     }
-    // Beyond the wall he runs on, also to a cover that is near: he would slide there ducked.
+    // After a vault he runs on, even to a near cover. Otherwise he would slide there crouched.
     vault_.To(walk_).After(1).Unless("RunMode").Unless("StartMode").Over(0.1f);
     vault_.To(run_).After(1).Over(0.1f);
 
@@ -189,7 +191,7 @@ void BodyLayer::Connect() {
 void AddKick(AnimatorLayer& layer, const Repertoire& clips) {
     AnimatorState& still = layer.Add("Still");
     AnimatorState& kick = layer.Add("Kick", clips(Motion::Kick));
-    if (kick.loops) { // the clip sets the pace of a bow and of two revolvers
+    if (kick.loops) { // bows and double revolvers fire at the clip's pace
         kick.SpeedBy("FireSpeed");
         still.To(kick).When("IsFiring").Over(0.1f);
         kick.To(still).Unless("IsFiring").Over(0.15f);

@@ -8,11 +8,11 @@
 
 namespace Olvex::Content {
 
-// All have the same states, so a figure that changes its weapon goes on where it is. Their clips call the figure's
-// steps and let grenade and arrow go. Made when it is first asked for, and then shared.
+// One controller for each stance. All have the same states, so a figure that changes its weapon continues in the same
+// state. The clips also trigger steps, and release grenades and arrows. Made at the first call, and then shared.
 Engine::Ref<Engine::AnimatorController> WalkerStatesOf(Stance stance);
 
-// One of its own for a unit whose controller wants to hear of more: it may add calls to each clip.
+// Makes a separate controller for a unit, which may add calls to the clips.
 Engine::Ref<Engine::AnimatorController> MakeWalkerStates(Stance stance,
                                                          const std::function<void(Motion, Engine::Clip&)>& addCalls);
 

@@ -22,7 +22,7 @@ using Kind = WornModel::Kind;
 
 namespace {
 
-// Loaders and the catalogue look for glasses under different names.
+// Glasses have two folders, since slot loaders and the catalogue use different names.
 constexpr std::pair<Kind, const char*> Folders[] = {{Kind::Helmet, "Helmets"},
                                                     {Kind::Glasses, "Glasses"},
                                                     {Kind::Glasses, "GlassesEntity"},
@@ -59,7 +59,7 @@ void LightCigarette(Object& cigarette) {
     smoker.interval = {4, 8};
 }
 
-// When the commander dies.
+// Lets an item fall to the ground when the commander dies.
 void LetFall(Object& item, const Box& bounds) {
     item.setLayer(Game::Layer::Weapons);
     auto& box = item.Add<BoxCollider>();
@@ -79,7 +79,7 @@ void BuildItem(Object& root, Kind kind, int id, bool inBattle) {
     if (inBattle && (isCigarette || kind == Kind::Glasses)) LetFall(root, model.mesh->bounds());
 }
 
-// Each item fits all soldiers, so one list of a kind serves them all.
+// Every item fits every soldier, so all share one list for each kind of item.
 SoldierSlotLoaderData& SlotsOf(Kind kind) {
     static std::map<Kind, Ref<SoldierSlotLoaderData>> made;
     Ref<SoldierSlotLoaderData>& data = made[kind];

@@ -1,14 +1,15 @@
-// The helmets, glasses and accessories that commanders wear.
+// The helmets, glasses and accessories that commanders can wear.
 #pragma once
 
 #include "content/models/figures/Skeleton.h"
 
 namespace Olvex::Content {
 
-// "Helmets/Game/…", "Helmets/Menu/…", and the same for "Glasses" and "Accessories".
+// Registers the templates "Helmets/Game/…" and "Helmets/Menu/…", and the same for "Glasses" and "Accessories".
 void RegisterWornItems();
 
-// Gives a figure the child "Wardrobe" with its three slot loaders. Its hair is dyed, and gives way to a helmet.
+// Adds a child "Wardrobe" to the figure, with loaders for its three slots. The hair is coloured, and hidden below a
+// helmet.
 void AddWardrobe(const Skeleton& skeleton, bool inBattle);
 
 } // namespace Olvex::Content

@@ -30,14 +30,14 @@ namespace Olvex::Content {
 
 namespace {
 
-// ---- What a kind has beyond a soldier's parts ----
+// ---- Additions for certain units ----
 
 void Equip(FootSoldier&) {}
 
-// In the open he kneels now and then.
+// Without a cover he kneels now and then.
 void Equip(ShooterLMGSoldier& gunner) { gunner.object().Add<WalkerPosture>(); }
 
-void Equip(RaTaTaTa& veteran) { veteran.fireTime = {2, 3}; } // his barrels have to spin up first
+void Equip(RaTaTaTa& veteran) { veteran.fireTime = {2, 3}; } // includes the time until his barrels turn
 
 void Equip(ShooterCyborg& cyborg) {
     Object& figure = cyborg.object();
@@ -50,7 +50,7 @@ void Equip(ShooterCyborg& cyborg) {
 
     auto& dash = figure.Add<FastLocomotion>();
     dash.speed = 22;
-    dash.delay = 0.6f; // he is on his feet by then
+    dash.delay = 0.6f; // seconds until he has stood up
     dash.source = &Arsenal::AddSource(figure.MakeChild("Dash"));
     dash.clip = Sounds::Of("Flight/Dash");
     dash.setEnabled(false);

@@ -1,4 +1,4 @@
-// The soldiers who fight from covers: shooters, defenders and those with explosives, with their veterans and invaders.
+// The soldiers who fight from covers: shooters, defenders and those with explosives, and their veterans and invaders.
 #pragma once
 
 namespace Olvex::Content {

@@ -24,7 +24,7 @@ using Game::UnitNames;
 
 namespace {
 
-// He never leaves his aim, and his weapon shakes for as long as it fires.
+// A gunner always aims. While his weapon fires, he shakes with it.
 Ref<AnimatorController> GunnerStates(Stance stance) {
     const auto controller = Assets::Create<AnimatorController>();
     controller->name = "Gunner " + std::string(NameOf(stance));
@@ -52,13 +52,13 @@ void BuildDoorGunner(Object& figure) {
     parts.AddSlots(figure.Add<Game::WalkerInventory>());
     figure.Add<Game::GunnerInput>();
     SoldierUnit::AddBody(parts, Id);
-    figure.Need<Game::DestroyBody>().delay = 4.5f; // he has a long way down
+    figure.Need<Game::DestroyBody>().delay = 4.5f; // he falls from a height
 
     auto& gunner = figure.Add<Game::HelicopterGunner>();
     gunner.targets = parts.AimPoints();
     gunner.aimTarget = &parts.skeleton[Bone::AimTarget];
     gunner.weaponPrefab = &UnitWeapons::TemplateOf(model.weapon);
-    gunner.fireTime = {1.2f, 1.8f}; // half a second of it goes into the spin-up
+    gunner.fireTime = {1.2f, 1.8f}; // half a second is needed until the barrels turn
 }
 
 void HoldGrips(Object& figure) {

@@ -5,11 +5,11 @@
 
 namespace Olvex::Content {
 
-void RegisterCrews(); // the transport helicopter's, which are units of their own
+void RegisterCrews(); // those of the transport helicopter, which are units themselves
 
 namespace Crews {
 
-// With a ToyotaGunner; made when it is first asked for. His hands are where the pickup's gun is, seen from its "Seat".
+// Has a ToyotaGunner; made at the first call. Placed in the pickup's "Seat", his hands are on the gun.
 Engine::Object& PickupGunner();
 
 } // namespace Crews

@@ -35,7 +35,8 @@ using Game::UnitNames;
 
 namespace {
 
-// As the fields of a FlyerLocomotion. One that stops nearer to its destination than it drifts in a turn circles it.
+// Values for a FlyerLocomotion. The stop distance must be larger than the way that it drifts in a turn: otherwise it
+// would circle its destination.
 struct Flight {
     Framework::MinMax speed;
     float acceleration;
@@ -43,7 +44,7 @@ struct Flight {
     float rotationSmoothing;
     float stopDistance;
     float maxSpin;
-    float height; // on its way in; at 8 m a helicopter would hover above the player's view
+    float height; // when it arrives; at 8 m a helicopter would be above the player's view
 
     void ApplyTo(Game::FlyerLocomotion& flyer) const {
         flyer.speed = speed;
@@ -65,7 +66,7 @@ const Flight GunshipFlight  {{2.5f, 7}, 1.8f,  3,    2.2f,    3,    14,  5.8f};
 const Flight LifterFlight   {{2.5f, 6}, 1.2f,  2,    1.5f,    2.8f, 9,   5.8f};
 // clang-format on
 
-// One for each muzzle, on a mount that follows the first.
+// Adds a gun for each muzzle, all on one mount that follows the first gun's target.
 std::vector<GameWeapon*> AddGuns(const MachineUnit& machine, float interval, const char* shot, float smoothing) {
     std::vector<GameWeapon*> guns;
     for (Object* muzzle : machine.muzzles) guns.push_back(&machine.AddMachineGun({muzzle}, interval, shot));
@@ -80,7 +81,7 @@ Controller& MakeDrone(Object& root, UnitNames id, const Flight& flight, float in
     const MachineUnit machine(root, id);
     flight.ApplyTo(machine.Fly());
     machine.model.Add<Game::CloakRenderer>().cloakMaterial = CloakMaterial();
-    const std::vector<GameWeapon*> guns = AddGuns(machine, interval, shot, 12); // they get their aim with the volley
+    const std::vector<GameWeapon*> guns = AddGuns(machine, interval, shot, 12); // they get a target when they fire
     auto& drone = machine.Add<Controller>();
     drone.weapons.assign(guns.begin(), guns.end());
     drone.initialHeight = 4;
@@ -99,8 +100,8 @@ void BuildHeavyDrone(Object& root) {
 
 // ---- The attack helicopter ----
 
-// The helicopter turns it to about its mount's rear, so the mount looks backwards and outwards: from the right pod the
-// grenades fly ahead, and onto the line of its flight.
+// The helicopter's code turns the launcher backwards, so its mount points backwards and outwards. In the end grenades
+// from the right pod fly ahead, towards the line of flight.
 GameWeapon& AddGrenadeLauncher(const MachineUnit& machine) {
     GameWeapon& launcher = machine.AddBareGun(ChildAt(machine.Part("LauncherMuzzle"), "Mount", {}, {0, 145, 0}));
     Guns::Slot& slot = Guns::AddGrenades(launcher, Rounds::TemplateOf(Round::LauncherGrenade));
@@ -171,7 +172,7 @@ Object& AddJetFires(const Skeleton& skeleton) {
     return fires;
 }
 
-// He holds it in both hands, pointing down at about where his targets are.
+// The soldier holds the launcher in both hands, pointing down to about where his targets are.
 GameWeapon& AddLauncher(const Skeleton& skeleton, UnitWeapon id) {
     const WeaponModel& model = WeaponModel::Of(id);
     Object& object = skeleton[Bone::Hold].MakeChild("Launcher");
@@ -199,13 +200,13 @@ void BuildJetTrooper(Object& figure) {
     figure.Add<Game::FlyerInput>();
     JetFlight.ApplyTo(figure.Add<Game::FlyerLocomotion>());
     SoldierUnit::AddBody(parts, Id);
-    figure.Need<Game::DestroyBody>().delay = 4; // he has some way down
+    figure.Need<Game::DestroyBody>().delay = 4; // he falls from a height
 
     auto& trooper = figure.Add<Game::ExplosiveGrenadeLauncher>();
     trooper.targets = parts.AimPoints();
     trooper.weapon = &AddLauncher(parts.skeleton, model.weapon);
     trooper.jetFires = &AddJetFires(parts.skeleton);
-    trooper.initialHeight = 3.2f; // of his feet
+    trooper.initialHeight = 3.2f; // of his feet above the ground
     trooper.heightVariance = 0.8f;
 }
 

@@ -34,7 +34,7 @@ using Game::UnitNames;
 
 namespace {
 
-constexpr Framework::MinMax AlsoAtFlyers{-65, 25}; // degrees of pitch, from up to down
+constexpr Framework::MinMax AlsoAtFlyers{-65, 25}; // pitch in degrees; up is negative
 
 // ---- Cars ----
 
@@ -46,7 +46,7 @@ void BuildArmouredCar(Object& root) {
     car.Add<Game::ShooterPredator>().weapon = &gun;
 }
 
-// It takes the walkers' ways between the walls, so it must turn on less than a metre.
+// The car drives between the walls like the walkers, so it must be able to turn within a metre.
 void BuildGunCar(Object& root) {
     const MachineUnit car(root, UnitNames::DefenderAutoTirbar);
     car.Drive(3, 300);
@@ -73,9 +73,9 @@ void BuildPickup(Object& root) {
     controller.gunnerSpawnPoint = &car.Part("Seat");
 }
 
-// ---- Heavy vehicles: their trees reload them ----
+// ---- Heavy vehicles, which are reloaded by their behaviour trees ----
 
-// The missile carrier's rocket is seen for as long as it is in the clip.
+// Shows the missile carrier's rocket as long as it is loaded.
 class LoadedRocket : public Component {
 public:
     Ref<GameWeapon> launcher;
@@ -84,7 +84,7 @@ public:
     void LateStep() override { rocket->setActive(launcher->selectedProjectile().clipAmmo() > 0); }
 };
 
-// It lobs: the farther the target, the steeper its rack.
+// The truck fires in a high arc: the further away the target, the steeper its launcher points.
 template <class Controller>
 void ArmRocketTruck(const MachineUnit& truck, GameWeapon& launcher) {
     launcher.autoReload = false;
@@ -148,7 +148,7 @@ void BuildHeavyTurret(Object& root) {
     FinishTurret<Game::HeavyTurretController>(turret, guns);
 }
 
-// Two rockets lie on each of its boxes.
+// The turret has two boxes with two rockets each.
 void BuildRocketTurret(Object& root) {
     constexpr float Rails[] = {-0.6f, 0.6f, -0.36f, 0.36f};
     const MachineUnit turret(root, UnitNames::RocketTurret);
@@ -156,10 +156,10 @@ void BuildRocketTurret(Object& root) {
     rack.place().setLocalPosition({0, 0.42f, 0.15f});
     GameWeapon& launcher = turret.AddLauncher({&rack}, Round::Rocket, std::size(Rails), 1.6f, 2, "Rocket");
     turret.Converge(launcher);
-    rack.FindNamed("Flash")->setParent(&rack); // the muzzle has gone on to the next rocket by the time it is seen
+    rack.FindNamed("Flash")->setParent(&rack); // the muzzle itself moves to the next rocket before the flash is seen
 
     auto& controller = FinishTurret<Game::RocketTurretController>(turret, launcher);
-    controller.fireTime = {0.5f, 1}; // one rocket
+    controller.fireTime = {0.5f, 1}; // the time for one rocket
     controller.rocketRoot = &rack;
     for (const float x : Rails) {
         Object& rocket = Show(rack.MakeChild("Rocket"), MeshOf(Projectile::Rocket)).object();
@@ -184,7 +184,7 @@ Object& AddStampShake(Object& robot) {
 void AddLegs(const MachineUnit& robot) {
     auto& agent = robot.root.Add<NavigationAgent>();
     agent.speed = 2;
-    agent.avoidancePriority = 10; // soldiers give way
+    agent.avoidancePriority = 10; // soldiers make way for it
 
     robot.model.Add<Animator>().setController(RobotStates());
     auto& motion = robot.model.Add<Game::ShooterRobotAnimatorManager>();
@@ -195,12 +195,12 @@ void AddLegs(const MachineUnit& robot) {
 void BuildRobot(Object& root) {
     const MachineUnit robot(root, UnitNames::ShooterRobot);
     Game::VehicleDestroyBody& end = robot.Drop();
-    end.delay = 1.6f; // it collapses first
+    end.delay = 1.6f; // so that it collapses first
     end.explodeOnDestroy = true;
 
     GameWeapon& minigun = robot.AddMachineGun(robot.muzzles, 0.09f, "Minigun");
     GameWeapon& launcher = robot.AddLauncher({&robot.Part("LauncherMuzzle")}, Round::Rocket, 4, 0.15f, 2, "Rocket");
-    launcher.projectiles.front().automatic = 4; // nobody lets go of its trigger
+    launcher.projectiles.front().automatic = 4; // stops after a salvo: nobody releases its trigger
     AddLegs(robot);
 
     root.Add<Game::ShooterRobotInput>();
@@ -210,7 +210,7 @@ void BuildRobot(Object& root) {
     controller.minigunDirector = robot.TurnTo(minigun, {-45, 30}).front();
     controller.dust = &Arsenal::TemplateOf(Arsenal::Stock::Dust);
     controller.rotationSmooting = {45, 60};
-    controller.coverThreshold = 0.4f; // its agent halts a little short, and may be shoved
+    controller.coverThreshold = 0.4f; // it stops a little short of its cover, and may be pushed
 }
 
 constexpr std::pair<UnitNames, void (*)(Object&)> Builders[] = {

@@ -1,8 +1,8 @@
-// The units that drive, stand or walk on the ground as machines; but for the wheely, which is one of the rushers.
+// The machines that drive, walk or stand on the ground. Only the wheely is in Rushers.h.
 #pragma once
 
 namespace Olvex::Content {
 
-void RegisterGroundMachines(); // "Units/Game/…"
+void RegisterGroundMachines(); // as "Units/Game/…"
 
 } // namespace Olvex::Content

@@ -14,7 +14,7 @@ using Robot = Game::ShooterRobotAnimatorManager;
 
 constexpr float Fade = 0.25f; // seconds
 
-// By the robot's "Angle", which counts to the left.
+// The robot has a clip for each direction in which it walks. "Angle" is the direction in degrees, counted to the left.
 struct Gait {
     const char* name;
     RobotClip clip;
@@ -32,7 +32,7 @@ Ref<Clip> WithCalls(RobotClip id, std::initializer_list<std::pair<float, void (R
     return clip;
 }
 
-// Straight ahead lies at both ends of the range.
+// Straight ahead is both 0 and 360 degrees, so it needs two transitions.
 void SetOff(AnimatorState& from, AnimatorState& gait, float heading, float within) {
     for (float middle = heading; middle <= 360; middle += 360) {
         from.To(gait)
@@ -43,7 +43,8 @@ void SetOff(AnimatorState& from, AnimatorState& gait, float heading, float withi
     }
 }
 
-// It keeps a gait a little beyond its quarter, so that it doesn't waver between two.
+// A gait is kept until the direction is a little outside its quarter. Otherwise the robot would switch to and fro at
+// the border.
 void AddGaits(AnimatorLayer& body, AnimatorState& idle) {
     std::vector<std::pair<AnimatorState*, float>> gaits;
     for (const Gait& gait : Gaits) {
@@ -73,7 +74,7 @@ void AddRobotBody(AnimatorLayer& body) {
 
     body.FromAnywhere(die).When("Dead").Over(0.1f);
     body.FromAnywhere(fall).When("Reset");
-    fall.To(fall).When("Reset"); // uses it up
+    fall.To(fall).When("Reset"); // consumes the trigger
     fall.To(land).When("Exit");
     land.To(unfold).When("Enter");
     unfold.To(idle).After(1);

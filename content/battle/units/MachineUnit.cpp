@@ -41,7 +41,7 @@ using Game::UnitNames;
 
 namespace {
 
-// A box of the hull, which moves with a part of the model.
+// A collider of the hull, fixed to a part of the model.
 struct Zone {
     const char* part = nullptr;
     Vector3 center;
@@ -50,13 +50,13 @@ struct Zone {
 
 struct Hull {
     UnitNames id;
-    Zone main;  // at which it is aimed: on the ground it shows above a low wall
-    Zone other; // may be without a part
+    Zone main;  // the one to aim at; on ground machines it is visible above a low wall
+    Zone other; // has no part if it isn't needed
 };
 
 using enum UnitNames;
 
-constexpr float BarClearance = 0.7f; // metres over the hull, for rotors and guns
+constexpr float BarClearance = 0.7f; // metres between the hull and its health bar, for rotors and guns
 constexpr Zone Mast{"Body", {0, .55f, 0}, {.7f, 1.1f, .7f}};
 
 // clang-format off
@@ -141,7 +141,7 @@ void AddFurtherMuzzles(GameWeapon& gun, const std::vector<Object*>& muzzles) {
     round.push_back(muzzles.front());
 }
 
-// Those of a rotary gun lie beside its muzzle.
+// Turns the barrels of a rotary gun, which the model has for each muzzle.
 void SpinBarrels(const MachineUnit& machine, GameWeapon& gun, const Object& muzzle) {
     const auto index = static_cast<size_t>(std::ranges::find(machine.muzzles, &muzzle) - machine.muzzles.begin());
     const std::vector<Object*> barrels = Machines::PartsOf(machine.model, "Barrels");
@@ -152,7 +152,7 @@ void AddShots(GameWeapon& gun, const char* shot) {
     Sounds::OfWeapon{.shots = Sounds::TakesOf(std::string("Shot/") + shot)}.AddTo(gun.object());
 }
 
-// Turns a muzzle to the point on its gun's axis that is as far off as the target.
+// Turns a muzzle to the point on the gun's axis that is as far away as the target.
 class Convergence : public Component {
 public:
     Ref<GameWeapon> weapon;
@@ -171,7 +171,7 @@ WeaponDirector& AddDirector(Object& part, GameWeapon& gun, float smoothing) {
     auto& director = part.Add<WeaponDirector>();
     director.weapon = &gun;
     director.smoothing = smoothing;
-    director.yawLimit = {-180, 180}; // in the world, where it may face either way
+    director.yawLimit = {-180, 180}; // in world space, where the machine may face either way
     return director;
 }
 
@@ -229,7 +229,7 @@ Game::TankController& MachineUnit::Drive(float speed, float turnSpeed) const {
     auto& tank = root.Add<Game::TankController>();
     tank.maxSpeed = speed;
     tank.steeringFactor = turnSpeed;
-    tank.breakFactor = std::max(speed, tank.breakFactor); // so that it rolls on for a metre at most
+    tank.breakFactor = std::max(speed, tank.breakFactor); // strong enough to stop within a metre
     AddRunningGear(*this);
     AddEngine(*this);
     AddDeath<Game::VehicleDestroyBody>(*this);

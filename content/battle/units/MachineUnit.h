@@ -1,4 +1,4 @@
-// The builder of all units that are machines.
+// The builder for all units that are machines.
 #pragma once
 
 #include <vector>
@@ -19,9 +19,8 @@ class VehicleDestroyBody;
 
 namespace Olvex::Content {
 
-// Makes the root of a template into a machine that can be pooled: the model of its kind, a hull that takes hits,
-// health, smoke when it is damaged, and a wreck that burns for a while when it is gone. One of the three ways to move
-// follows, then its guns, and last its controller.
+// Turns a template into a machine that can be pooled: with its model, a hull that takes hits, health, smoke when it is
+// damaged, and a wreck that burns for a while. Then call Fly, Drive or Drop, add the guns, and finally the controller.
 //
 //     const MachineUnit car(root, UnitNames::ShooterPredator);
 //     car.Drive(5, 60);
@@ -37,33 +36,35 @@ public:
     Engine::Object& root;
     const Game::UnitNames id;
     Engine::Object& model;
-    const std::vector<Engine::Object*> muzzles; // the model's "Muzzle", "Muzzle2"…
+    const std::vector<Engine::Object*> muzzles; // named "Muzzle", "Muzzle2"… in the model
 
-    Engine::Object& Part(const char* name) const; // of the model; an unknown one is an error
+    Engine::Object& Part(const char* name) const; // of the model; throws for an unknown name
 
-    // ---- How it moves, is heard and dies ----
+    // ---- Movement, with its sounds and the machine's end ----
 
-    Game::FlyerLocomotion& Fly() const;                              // with its input; it spins down and bursts
-    Game::TankController& Drive(float speed, float turnSpeed) const; // with its input; metres and degrees a second
-    Game::VehicleDestroyBody& Drop() const; // from the sky, with the sounds of that; the input is the caller's
+    Game::FlyerLocomotion& Fly() const;                              // with its input; spins and explodes when shot
+    Game::TankController& Drive(float speed, float turnSpeed) const; // with its input; in metres and degrees a second
+    Game::VehicleDestroyBody& Drop() const;                          // arrives from the sky; the caller adds the input
 
-    // ---- Guns. Each has one slot, and fires from its muzzles in turn. Shots are named as in Sounds.h. ----
+    // ---- Guns. Each has one slot, and its muzzles fire in turn. For the names of shots see Sounds.h. ----
 
-    // It never reloads.
+    // Needs no reloading.
     Game::GameWeapon& AddMachineGun(const std::vector<Engine::Object*>& from, float interval, const char* shot) const;
-    // For as long as its trigger is held; then it reloads by itself.
+    // Fires as long as its trigger is held, and then reloads by itself.
     Game::GameWeapon& AddLauncher(const std::vector<Engine::Object*>& from, Round rocket, int clip, float interval,
                                   float reloadTime, const char* shot) const;
-    Game::GameWeapon& AddBareGun(Engine::Object& muzzle) const; // for slots, flash and sounds of the caller's own
+    Game::GameWeapon& AddBareGun(Engine::Object& muzzle) const; // without slots, flash and sounds
 
-    // The model's "Turret" and "Gun" follow the gun's target; without a turret the gun turns both ways.
+    // Turns the model's "Turret" and "Gun" to the gun's target. In a model without a turret the gun itself turns both
+    // ways.
     Directors TurnTo(Game::GameWeapon& gun, Framework::MinMax pitch = {-60, 25}, float smoothing = 4) const;
-    // For muzzles far beside the axis of the "Gun", which would never point at a near target, and fire past any.
+    // Turns each muzzle towards the target. Needed if they are far from the gun's axis, since their shots would pass
+    // near targets on both sides.
     void Converge(Game::GameWeapon& gun) const;
 
-    // ---- Its wits ----
+    // ---- The controller ----
 
-    std::vector<Game::Actor::ActorTarget> AimPoints() const; // chest, head and neck, all inside the hull
+    std::vector<Game::Actor::ActorTarget> AimPoints() const; // for chest, head and neck, all inside the hull
 
     template <class Controller>
     Controller& Add() const {

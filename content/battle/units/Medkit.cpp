@@ -20,10 +20,10 @@ namespace Olvex::Content {
 
 namespace {
 
-constexpr float Drag = 9;         // with which it comes down at about a metre a second
+constexpr float Drag = 9;         // makes it sink at about a metre a second
 constexpr float LifeTime = 12;    // seconds
 constexpr float BurstTime = 2.5f; // seconds
-constexpr float Generous = 1.5f;  // its hit box, by its size: it is small and far away
+constexpr float Generous = 1.5f;  // scale of its hit box, since the kit is small and far away
 
 class FoldOnLanding : public Component {
 public:
@@ -47,7 +47,8 @@ Object& Burst() {
     return *made;
 }
 
-// Shots spare what has their side's tag, and its own commander has to hit it: so this part has none.
+// Adds a separate part without a tag for hits. Shots ignore everything with their own side's tag, but the own commander
+// has to hit the kit.
 Object& AddHitBox(Object& kit, const Box& bounds) {
     Object& zone = kit.MakeChild("HitBox");
     zone.place().setLocalPosition(Vector3::Up * (bounds.center.y * Generous));

@@ -5,8 +5,8 @@
 
 namespace Olvex::Content::Medkit {
 
-// With a HealthDropBox, under a parachute in its side's colour. Made when it is first asked for; it is not pooled.
+// Has a HealthDropBox, and a parachute in its side's colour. Made at the first call; it isn't pooled.
 Engine::Object& TemplateOf(bool player);
-Engine::Object& AmmunitionOf(bool player); // the same with an AmmoDropBox, which no machine carries
+Engine::Object& AmmunitionOf(bool player); // the same with an AmmoDropBox; no machine carries it
 
 } // namespace Olvex::Content::Medkit

@@ -19,12 +19,12 @@ using Game::UnitNames;
 
 namespace {
 
-// The room of a soldier, in metres. A machine is a model to the scale at which it turns within it: so the turntable,
-// the lights and the camera are the same for all.
+// The space that a soldier needs, in metres. Machines are scaled to fit into it while they turn. So all units can share
+// the same turntable, lights and camera.
 constexpr float RoomRadius = 1.1f;
 constexpr float RoomHeight = 1.9f;
 constexpr float LargestScale = 1.3f;
-constexpr float MachineTurn = -35; // degrees: from the front little is seen of it
+constexpr float MachineTurn = -35; // degrees, since a machine shows little of itself from the front
 
 float ScaleOf(const Box& bounds) {
     const float radius = std::hypot(bounds.extents.x, bounds.extents.z);
@@ -32,7 +32,7 @@ float ScaleOf(const Box& bounds) {
 }
 
 void SeatGunner(Object& seat, UnitNames machine) {
-    if (machine == UnitNames::DefenderToyota) { // his gun is part of the pickup
+    if (machine == UnitNames::DefenderToyota) { // the gun belongs to the pickup's model
         const Skeleton gunner = FigureModel::Of(UnitNames::DefenderRifleSoldier).Make(seat.MakeChild("Gunner"));
         return TakePose(gunner, Motion::Aim, Stance::Pistol);
     }
@@ -50,7 +50,7 @@ void BuildMachine(Object& root, UnitNames id) {
 
     const Box bounds = Machines::BoundsOf(id);
     const float scale = ScaleOf(bounds);
-    const bool flies = bounds.min().y < -0.1f; // else it stands on its origin
+    const bool flies = bounds.min().y < -0.1f; // all others stand on their origin
     const float lift = flies ? MiddleOfPreview - bounds.center.y * scale : 0;
     model.place().setLocalScale(Vector3::One * scale);
     const Quaternion turn = Quaternion::Euler(0, MachineTurn, 0);
@@ -60,7 +60,7 @@ void BuildMachine(Object& root, UnitNames id) {
 }
 
 void BuildFigure(Object& figure, UnitNames id) {
-    if (id >= UnitNames::ISISDefenderRifleSoldier) figure.setTag(Game::OpponentTag); // nobody has them on his side
+    if (id >= UnitNames::ISISDefenderRifleSoldier) figure.setTag(Game::OpponentTag); // units that only enemies have
     MakeMenuFigure(figure, FigureModel::Of(id));
     SoldierUnit::AddSkins(figure, id);
 }

@@ -1,8 +1,8 @@
-// The units as they stand on the menus' turntable.
+// The units as the menus show them, on a turntable.
 #pragma once
 
 namespace Olvex::Content {
 
-void RegisterMenuUnits(); // one for each row of the catalogue
+void RegisterMenuUnits(); // one template for each row of the catalogue
 
 } // namespace Olvex::Content

@@ -24,8 +24,8 @@ using Game::UnitNames;
 
 namespace {
 
-// Seconds.
-constexpr float BlastTime = 4; // outlasts smoke and echo
+// Times in seconds.
+constexpr float BlastTime = 4; // as long as the smoke and the echo last
 constexpr float BurningTime = 3.5f;
 constexpr float SinkingTime = 2;
 
@@ -49,7 +49,7 @@ public:
     Ref<Object> wreck; // a template
 
     void Lay() {
-        constexpr float Above = 1, Below = 6; // a helicopter bursts high up when its nose or tail strikes first
+        constexpr float Above = 1, Below = 6; // up to 6 m, for a helicopter that explodes high up
         const Ray down(place().position() + Vector3::Up * Above, Vector3::Down);
         if (const auto floor = Physics::CastRay(down, Above + Below, Game::Layers::Ground)) {
             wreck->Copy(floor->point, Quaternion::Euler(0, place().eulerAngles().y, 0));
@@ -86,7 +86,7 @@ void BuildWreck(Object& object, UnitNames id) {
     wreck.height = Machines::BoundsOf(id).size().y;
     Effects::Add(object, Effect::Fire, SizeOf(id)).place().setLocalPosition(Vector3::Up * (0.3f * wreck.height));
     Arsenal::AddHum(object, "Fire/Burning", 0.4f);
-    auto& fire = object.Add<Game::ParticleFadeout>(); // which also ends the wreck
+    auto& fire = object.Add<Game::ParticleFadeout>(); // also destroys the wreck at the end
     fire.delay = BurningTime;
     fire.fadeDuration = SinkingTime / 2;
 }

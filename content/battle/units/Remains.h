@@ -1,4 +1,4 @@
-// What is seen of a machine's end. None of it hurts anybody or is in anybody's way.
+// What is left of a destroyed machine: fire, smoke and a wreck. They do no damage and block nobody's way.
 #pragma once
 
 #include "engine/objects/Object.h"
@@ -10,13 +10,13 @@ class Wreck;
 
 namespace Olvex::Content::Remains {
 
-float SizeOf(Game::UnitNames id); // of its fire and smoke; about 1 for a car
+float SizeOf(Game::UnitNames id); // the scale of its fire and smoke; about 1 for a car
 
-// Templates, made when they are first asked for. They are too seldom needed for a pool, and end by themselves.
+// Templates that are made at the first call. They are used too rarely for a pool, and destroy themselves.
 Engine::Object& BlastOf(Game::UnitNames id);
-Engine::Object& TrailOf(Game::UnitNames id); // of a flyer that falls
+Engine::Object& TrailOf(Game::UnitNames id); // for a flying machine that is falling
 
-// When the machine bursts, its wreck lies on the ground below it, burns for a while, and sinks.
+// When the machine explodes, leaves a wreck on the ground below it that burns for a while and sinks.
 void LeaveWreck(Game::Wreck& end, Game::UnitNames id);
 
 } // namespace Olvex::Content::Remains

@@ -46,7 +46,7 @@ using Arsenal::Stock;
 using Framework::Dynamics::Explosion;
 using Game::UnitNames;
 
-void Equip(Game::HoppingRusher&) {} // his figure and his weapon are all that he needs
+void Equip(Game::HoppingRusher&) {} // needs nothing but figure and weapon
 
 // ---- The gunslinger ----
 
@@ -77,7 +77,7 @@ void Equip(Game::RusherFlamer& flamer) {
 
 // ---- The shield trooper ----
 
-// It would stay standing on its edge.
+// Tips the dropped shield over, since it would remain standing on its edge.
 class Topple : public Component {
 public:
     void Enabled() override { isPushed_ = false; }
@@ -109,7 +109,7 @@ Object& AddShield(Object& hand) {
     shield.Add<Game::DummyActor>();
     shield.Add<Topple>();
     auto& remains = shield.Add<Game::DestroyBody>();
-    remains.delay = 3; // as long as his body lies
+    remains.delay = 3; // as long as the trooper's own body stays
     remains.moveToGround = true;
     return shield;
 }
@@ -121,19 +121,19 @@ void Equip(Game::RusherShield& trooper) {
 
 // ---- The paratrooper ----
 
-// Plays the effects of its object anew, where its parent stands.
+// Restarts the effects of its object, where its parent is at that moment.
 class Puff : public Component {
 public:
     void Play() {
         object().setActive(false);
         object().setActive(true);
     }
-    void Disabled() override { object().setActive(false); } // or it would play when its parent comes back
+    void Disabled() override { object().setActive(false); } // otherwise it would play when its parent is reused
 };
 
 constexpr float FoldingTime = 1.5f; // seconds
 
-// Painted cloth can't fade: once its parachute is let go, it loses its air.
+// Folds the parachute once it is released. It can't fade out, since its material has no transparency.
 class Canopy : public Component {
 public:
     void FrameStep() override {
@@ -152,7 +152,7 @@ void BuildParachute() {
     auto& parachute = object.Add<Game::Parachute>();
     parachute.child = &BattleProps::Add(object, BattleProp::Parachute);
     parachute.child->Add<Canopy>();
-    parachute.rotateSpeed = -75 / FoldingTime; // backwards; it is gone when it has tilted so far
+    parachute.rotateSpeed = -75 / FoldingTime; // tilts backwards until it is folded
     Arsenal::AddNoise(object, "Flight/Parachute");
 }
 
@@ -169,7 +169,7 @@ void Equip(Game::RusherParatrooper& trooper) {
 
 // ---- The wheely ----
 
-// Whoever shoots it, its blast is its own side's.
+// The blast always counts as one of the unit's own side, whoever shot the unit.
 class Warhead : public Framework::Dynamics::Explosive {
 public:
     void SpawnExplosionPrefab(const Place& position) override {
@@ -202,13 +202,14 @@ void AddAlarm(Object& root) {
 void BuildWheely(Object& root) {
     const MachineUnit wheely(root, UnitNames::RusherWheely);
     wheely.Drive(4.5f, 520).breakFactor = 14;
-    // It hugs the corners of walls, and slows down for them: a wider turn than that, and it would circle for good.
+    // The wheely must turn very sharply. It drives close to the corners of walls and slows down there: with a wider
+    // turn it would circle for ever.
     auto& driver = root.Need<Game::VehicleLocomotion>();
     driver.lookAhead = 1;
     driver.rotateDistance = 0.45f;
     driver.maxPlaneDistance = 0.7f;
     driver.minTorque = 0.3f;
-    driver.stopDistance = 1.4f; // just near enough to go off
+    driver.stopDistance = 1.4f; // near enough to explode
     for (Object* load : Machines::PartsOf(wheely.model, "Load")) AddLoad(*load);
     Effects::Add(root, Effect::WheelDust, 0.6f).place().setLocalPosition({0, 0.1f, -0.6f});
 
@@ -216,8 +217,8 @@ void BuildWheely(Object& root) {
     auto& warhead = root.Add<Warhead>();
     warhead.expPrefab = &Arsenal::TemplateOf(Stock::LargeBlast);
     warhead.expPositions = {&ChildAt(root, "Warhead", {0, 0.7f, 0.4f})};
-    warhead.destroyDelay = -1;                                 // that is left to its wreck,
-    root.Need<Game::VehicleDestroyBody>().explosion = nullptr; // which needs no second blast
+    warhead.destroyDelay = -1;                                 // the wreck's component destroys the object,
+    root.Need<Game::VehicleDestroyBody>().explosion = nullptr; // without a second explosion
     wheely.Add<Game::RusherWheely>();
     AddAlarm(root);
 }

@@ -1,8 +1,8 @@
-// The units that go for the commander.
+// The units that run or drive towards the enemy's commander.
 #pragma once
 
 namespace Olvex::Content {
 
-void RegisterRushers(); // with their veterans and invaders
+void RegisterRushers(); // includes their veterans and invaders
 
 } // namespace Olvex::Content

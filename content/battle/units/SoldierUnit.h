@@ -1,4 +1,4 @@
-// The builder of all units on foot.
+// The builder for all units on foot.
 #pragma once
 
 #include "content/battle/soldiers/Walker.h"
@@ -7,8 +7,8 @@
 
 namespace Olvex::Content {
 
-// Makes the root of a template into a soldier that can be pooled, with the figure and the weapon of his kind. He dies
-// as a ragdoll, and sinks into the ground.
+// Turns a template into a soldier that can be pooled, with the figure and the weapon of the given unit. When he dies he
+// falls as a ragdoll, and later sinks into the ground.
 //
 //     auto& soldier = SoldierUnit::Make<DefenderRifleSoldier>(root, UnitNames::DefenderRifleSoldier);
 //     soldier.fireTime = {2, 4};
@@ -24,7 +24,7 @@ public:
         return controller;
     }
 
-    static void AddBody(const FigureParts& parts, Game::UnitNames id); // his voice, his skin, his pool and his death
+    static void AddBody(const FigureParts& parts, Game::UnitNames id); // voice, skin, pool and death
 
     static void AddSkins(Engine::Object& figure, Game::UnitNames id); // he wears the one that the player has chosen
 

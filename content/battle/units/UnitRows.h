@@ -1,4 +1,4 @@
-// The names that the catalogue gives the units, and by which it asks for their templates.
+// The units' names in the catalogue, which are also those of their templates.
 #pragma once
 
 #include <map>

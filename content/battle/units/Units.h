@@ -1,8 +1,8 @@
-// The units that a side can send into a battle.
+// The templates of all units that a side can send into battle.
 #pragma once
 
 namespace Olvex::Content {
 
-void RegisterUnits(); // "Units/Game/…" and "Units/Menu/…", named as the catalogue's rows
+void RegisterUnits(); // as "Units/Game/…" and "Units/Menu/…", with the names of the catalogue
 
 } // namespace Olvex::Content

@@ -30,16 +30,16 @@ namespace {
 
 constexpr std::string_view GameFolder = "Weapons/Game/";
 constexpr std::string_view MenuFolder = "Weapons/Menu/";
-constexpr float LastFuse = 0.6f; // at the last level, of the first level's
+constexpr float LastFuse = 0.6f; // the fuse time at the last level, as a share of that at the first
 
-// In the menu all weapons are shown at one size, over a box that they might have come in. Metres and degrees.
+// In the menu all weapons are shown with the same length, above a crate. In metres and degrees.
 constexpr float LengthInMenu = 1.4f, HeightInMenu = 0.5f;
 constexpr Vector3 TurnInMenu{-20, -115, 0};
-constexpr float BoxInMenu = 0.8f; // of its size
+constexpr float BoxInMenu = 0.8f; // the crate's scale
 constexpr float MiddleInMenu = 0.88f;
-constexpr float ViewInMenu = 2.6f, ViewMiddle = 0.6f; // of the preview: its height, and where it looks
+constexpr float ViewInMenu = 2.6f, ViewMiddle = 0.6f; // the height that the preview shows, and its centre
 
-// What a builder works from.
+// What the builders need to know about a weapon.
 struct Draft {
     Object& object;
     const Table::Row& row;
@@ -52,7 +52,7 @@ const Table& Rows() {
     return table;
 }
 
-// The template that is being built is known by the name under which it was asked for.
+// The scene in which a template is built has the template's name.
 Draft BeginDraft(std::string_view folder) {
     Object& object = Object::Make();
     object.name = object.scene().name().substr(folder.size());
@@ -80,7 +80,7 @@ void AddMagazine(const Draft& draft) {
     auto& magazine = draft.object.Add<Game::WeaponReloadMagazine>();
     magazine.clipRenderer = &draft.object.FindPath("Model/Magazine")->Need<Renderer>();
     magazine.delayRender = 0.9f;
-    magazine.disableOnShoot = draft.model.hold == WeaponModel::Hold::Launcher; // there it is the rocket
+    magazine.disableOnShoot = draft.model.hold == WeaponModel::Hold::Launcher; // the magazine is the rocket itself
     if (!magazine.disableOnShoot) {
         magazine.clipPrefab = &Templates::Make([&] { BuildDroppedMagazine(draft.model.magazine); });
     }
@@ -88,7 +88,7 @@ void AddMagazine(const Draft& draft) {
 
 // ---- Changing weapons ----
 
-// Heard when a commander takes the weapon into his hands, but not as he arrives with it.
+// Plays a sound when a commander changes to this weapon, but not for the one that he has at the start.
 class SwitchSound : public Component {
 public:
     void Created() override { object().Need<Framework::Weapons::WeaponItem>().equipped.Add(this, &SwitchSound::Play); }
@@ -152,7 +152,7 @@ GameWeapon& MakeLobber(const Draft& draft) {
     return weapon;
 }
 
-// What comes from above is announced by a marker, what comes straight by a laser.
+// A weapon that fires in an arc marks the place of impact. One that fires straight has a laser sight.
 template <class Kind, Round round>
 GameWeapon& MakeLauncher(const Draft& draft) {
     auto& weapon = Guns::Make<Kind>(draft.object, draft.model);
@@ -177,7 +177,7 @@ constexpr Builder Builders[] = {
     {"LMG",             "",         1.2f, MakeFirearm},
     {"Minigun",         "",         0.8f, MakeFirearm<Game::DelayedGameWeapon>},
     {"Handgun",         "",         1.5f, MakeFirearm},
-    {"Handgun",         "Revolver", 1.5f, MakeFirearm}, // it only sounds otherwise
+    {"Handgun",         "Revolver", 1.5f, MakeFirearm}, // only its sound differs
     {"SniperRifle",     "",         4,    MakeSniperRifle},
     {"Shotgun",         "",         3.5f, MakeFirearm<Game::ShotgunGameWeapon, Effect::ShotgunShells>},
     {"Shotgun",         "Pump",     4,    MakePumpGun},
@@ -208,7 +208,7 @@ void BuildForBattle() {
     draft.object.Add<SwitchSound>();
 }
 
-// It turns about its middle, with its muzzle raised, and fills the room between the panels.
+// The weapon turns about its middle with its muzzle raised, and fills the space between the menu's panels.
 void BuildForMenu() {
     const Draft draft = BeginDraft(MenuFolder);
     Box bounds = draft.model.body->bounds();

@@ -1,9 +1,9 @@
-// The weapons of the catalogue, as templates.
+// The templates of the catalogue's weapons, which commanders use.
 #pragma once
 
 namespace Olvex::Content {
 
-// "Weapons/Game/NAME" and, the model alone, "Weapons/Menu/NAME" for each row of Weapons.tsv.
+// For each row of Weapons.tsv: "Weapons/Game/NAME", and "Weapons/Menu/NAME" with the model alone.
 void RegisterCommanderWeapons();
 
 } // namespace Olvex::Content

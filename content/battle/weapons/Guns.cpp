@@ -30,7 +30,7 @@ using Game::PlayerAnimationType;
 namespace {
 
 constexpr float Range = 60;
-constexpr int MostAmmo = 9'999; // it would cut what the catalogue gives
+constexpr int MostAmmo = 9'999; // practically no limit, since one would cut the catalogue's value
 
 Object& MuzzleOf(const GameWeapon& weapon) { return *Ref<Object>(weapon.object().FindNamed("Muzzle")); }
 
@@ -63,7 +63,7 @@ Slot& AddSlot(GameWeapon& weapon, ProjectileType type, Object* bullet, float spe
 Slot& AddExplosives(GameWeapon& weapon, ProjectileType type, Object& bullet) {
     Slot& slot = AddSlot(weapon, type, &bullet, 20);
     slot.automatic = 1;
-    slot.hitType = Framework::HitType::Explosion; // so that contact and blast count once
+    slot.hitType = Framework::HitType::Explosion; // so that hit and blast don't count twice
     slot.explosionParams = &Arsenal::AddBlastParams(weapon.object(), slot.instantHitDamage);
     return slot;
 }
@@ -114,7 +114,7 @@ Slot& AddFlames(GameWeapon& weapon, float range) {
 
 Slot& AddRockets(GameWeapon& weapon, Round round) {
     Slot& slot = AddExplosives(weapon, ProjectileType::StraightLine, Rounds::TemplateOf(round));
-    if (round == Round::GuidedMissile) slot.range = 2 * Range; // its way up counts, and so does its way down
+    if (round == Round::GuidedMissile) slot.range = 2 * Range; // its range includes the way up and down
     return slot;
 }
 
@@ -145,7 +145,7 @@ void AddFirearmParts(GameWeapon& weapon, const WeaponModel& model, Effect shells
     if (model.barrels) AddSpin(weapon, *weapon.object().FindNamed("Barrels"));
 }
 
-// The fore-end is of one piece with the gun, so the whole of it is jerked back.
+// Only the whole gun can be moved back, since the pump is a part of the same mesh.
 void AddPumpParts(GameWeapon& weapon, const WeaponModel& model) {
     Arsenal::AddFlash(weapon, MuzzleOf(weapon));
     Object& port = Effects::Add(weapon.object(), Effect::ShotgunShells);
@@ -191,7 +191,7 @@ void AddArc(GameWeapon& weapon) {
     Effects::AddLine(*weapon.curve, Effects::Line::Arc).setCount(0);
     auto& arc = weapon.curve->Add<Game::GrenadeCurve>();
     arc.weapon = &weapon;
-    arc.height = 3; // about as high as the grenade flies, and within the view
+    arc.height = 3; // so that the arc is about as high as the flight and within the view
 
     Object& spot = weapon.curve->MakeChild("Spot");
     Effects::AddLandingMarker(spot);

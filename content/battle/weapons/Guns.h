@@ -1,12 +1,12 @@
-// Puts the weapons of a battle together, inside a template that is being built: first the weapon, then its slots, then
-// what is seen and heard of it.
+// Builders for the battle's weapons. They work inside a template that is being built. Add the weapon first, then its
+// slots, then its visible parts and sounds.
 //
 //     auto& rifle = Guns::Make(object, model);
 //     Guns::AddBullets(rifle).fireInterval = 0.2f;
 //     Guns::AddFirearmParts(rifle, model);
 //     Sounds::Of(id).AddTo(object);
 //
-// The gun of a machine needs no Make: it is a GameWeapon on any object that has a "Muzzle" below it.
+// A machine's gun doesn't need Make: add a GameWeapon to any object that has a "Muzzle" below it.
 #pragma once
 
 #include "content/arsenal/WeaponParts.h"
@@ -18,13 +18,13 @@ namespace Olvex::Content::Guns {
 
 using Slot = Framework::Weapons::WeaponProjectile;
 
-constexpr float LobAim = 0.35f; // the `aimOffsetFactor` of a launcher that lobs
+constexpr float LobAim = 0.35f; // the `aimOffsetFactor` of launchers that fire in an arc
 
-// ---- A weapon for a hand ----
+// ---- Hand weapons ----
 
 void ShapeHandWeapon(Game::GameWeapon& weapon, Framework::Weapons::WeaponItem& item, const WeaponModel& model);
 
-// With its model, muzzle, body and item. Its holder reloads it, unless it is thrown.
+// Adds the weapon with its model, muzzle, body and item. Who holds it has to reload it, unless it is a thrown one.
 template <class Kind = Game::GameWeapon>
 Kind& Make(Engine::Object& object, const WeaponModel& model) {
     constexpr bool IsThrown = std::is_base_of_v<Game::DroppableWeapon, Kind>;
@@ -35,28 +35,28 @@ Kind& Make(Engine::Object& object, const WeaponModel& model) {
     return weapon;
 }
 
-// ---- Slots: each adds one, for the player's side. Pace, clip, spread and damage are the caller's. ----
+// ---- Slots for the player's side. The caller sets interval, clip, spread and damage. ----
 
-Slot& AddBullets(Game::GameWeapon& weapon);                 // tracers; those of the player's commander are paler
-Slot& AddRay(Game::GameWeapon& weapon, Round round);        // hits at once
-Slot& AddFlames(Game::GameWeapon& weapon, float range = 8); // with the flame
-// These fire once for each pull of the trigger.
+Slot& AddBullets(Game::GameWeapon& weapon);                 // tracers; paler ones for the player's commander
+Slot& AddRay(Game::GameWeapon& weapon, Round round);        // hits its target at once
+Slot& AddFlames(Game::GameWeapon& weapon, float range = 8); // includes the visible flame
+// These fire once each time the trigger is pulled.
 Slot& AddRockets(Game::GameWeapon& weapon, Round round);
 Slot& AddArrows(Game::GameWeapon& weapon);
 Slot& AddGrenades(Game::GameWeapon& weapon, Engine::Object& grenade);
 
-// ---- What is seen of a weapon for a hand ----
+// ---- Visible parts of hand weapons ----
 
-// A flash and shells. Barrels, where the model has them, spin.
+// Adds a flash and cartridge cases. If the model has rotary barrels, they turn.
 void AddFirearmParts(Game::GameWeapon& weapon, const WeaponModel& model, Effect shells = Effect::Shells);
-void AddPumpParts(Game::GameWeapon& weapon, const WeaponModel& model); // the shell comes a moment after the flash
+void AddPumpParts(Game::GameWeapon& weapon, const WeaponModel& model); // throws the shell out a moment after the flash
 void AddLauncherParts(Game::GameWeapon& weapon, const WeaponModel& model);
-void AddSpin(Game::GameWeapon& weapon, Engine::Object& barrels); // about their z, while it fires
-void AddThrow(Game::GameWeapon& weapon);                         // its holder's clip lets it go
+void AddSpin(Game::GameWeapon& weapon, Engine::Object& barrels); // turns them about their z axis while it fires
+void AddThrow(Game::GameWeapon& weapon);                         // the holder's clip releases it
 
-// Off until the holder switches them on.
+// Sights, which are off until the holder switches them on.
 void AddLaser(Game::GameWeapon& weapon);
-void AddRocketSight(Game::GameWeapon& weapon); // in place of the laser
+void AddRocketSight(Game::GameWeapon& weapon); // replaces the laser
 void AddArc(Game::GameWeapon& weapon);
 
 } // namespace Olvex::Content::Guns

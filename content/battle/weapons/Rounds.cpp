@@ -31,14 +31,14 @@ using Game::WeaponNames;
 
 namespace {
 
-constexpr int GrenadesOfAKind = 2; // in its pool
+constexpr int GrenadesOfAKind = 2; // the size of each pool
 
 void ShapePlain(Object& object) {
     object.setLayer(Game::Layer::PlayerBullet);
     Arsenal::MakePoolable(object);
 }
 
-// ---- What is only seen ----
+// ---- Lines and beams ----
 
 void BuildSniperLine(Object& object) {
     ShapePlain(object);
@@ -46,7 +46,8 @@ void BuildSniperLine(Object& object) {
     object.Add<Game::LineBullet>().lifeTime = 0.12f;
 }
 
-// A bullet with a free body leaves the moving to that, and nothing pushes this one: the beam stays at the muzzle.
+// A bullet with a body leaves its movement to the physics. Since no force acts on this one, the beam stays at the
+// muzzle.
 void BuildElectricBeam(Object& object) {
     ShapePlain(object);
     object.Add<Body>().setGravity(false);
@@ -65,14 +66,14 @@ void BuildElectricBeam(Object& object) {
     beam.particle->setActive(false);
 }
 
-// ---- What flies ----
+// ---- Rockets and arrows ----
 
 template <class Kind, Projectile model, Stock blast = Stock::LargeBlast>
 void BuildRocket(Object& object) {
     Arsenal::ShapeRocket(object.Add<Kind>(), model, blast);
 }
 
-// It climbs gently, and turns sharply when it is near.
+// The rocket climbs slowly at first, and turns sharply near its target.
 void BuildTwoStageRocket(Object& object) {
     auto& rocket = object.Add<Game::CerberusBullet>();
     Arsenal::ShapeRocket(rocket, Projectile::Missile);
@@ -80,7 +81,7 @@ void BuildTwoStageRocket(Object& object) {
     rocket.rotationDistance = {4, 24};
 }
 
-// It leaves its launcher at an angle, and must come down on its target.
+// The rocket leaves the launcher steeply, and turns just fast enough to come down on its target.
 Game::KatyushaBullet& ShapeArtilleryRocket(Object& object, Stock blast) {
     auto& rocket = object.Add<Game::KatyushaBullet>();
     Arsenal::ShapeRocket(rocket, Projectile::ArtilleryRocket, blast);
@@ -90,7 +91,7 @@ Game::KatyushaBullet& ShapeArtilleryRocket(Object& object, Stock blast) {
 
 void BuildArtilleryRocket(Object& object) { ShapeArtilleryRocket(object, Stock::SmallBlast); }
 
-// The very one that lay on the carrier.
+// The rocket uses the model that was visible on the missile carrier.
 void BuildBigRocket(Object& object) {
     constexpr Vector3 Tail{0, 0, -3.2f}; // from the carrier's muzzle
     ShapeArtilleryRocket(object, Stock::LargeBlast).trailPosition->place().setLocalPosition(Tail);
@@ -117,9 +118,10 @@ void BuildArrow(Object& object) {
     object.Add<Game::ArrowBullet>().lifeTime = 4;
 }
 
-// ---- What is lobbed ----
+// ---- Grenades ----
 
-// Of the blasts of one frame only the worst does damage, so grenades that land together must not burst together.
+// Draws a random fuse time. If several explosions happen in one frame only the strongest does damage, so grenades that
+// land together must not explode together.
 class UnevenFuse : public Component {
 public:
     Framework::MinMax seconds;

@@ -1,4 +1,4 @@
-// The templates of the battle's own bullets. Tracers, blasts and trails are the arsenal's.
+// The templates of the battle's own bullets. Tracers, explosions and trails are in arsenal/Stock.h.
 #pragma once
 
 #include "engine/objects/Object.h"
@@ -16,22 +16,22 @@ enum class Round {
     TwoStageRocket,
     GuidedMissile,
     ArtilleryRocket,
-    BigRocket, // the missile carrier's
+    BigRocket, // that of the missile carrier
     TankShell,
     // For Guns::AddArrows.
     Arrow,
     // For Guns::AddGrenades.
     LauncherGrenade,
-    Bomblet, // one of several: nobody steers it
+    Bomblet, // one of several from one grenade; flies freely
     Charge,
 };
 
-// Each is made when it is first asked for. An unknown id is an error.
+// Each template is made at the first call. An unknown id throws.
 namespace Rounds {
 
 Engine::Object& TemplateOf(Round id);
-Engine::Object& GrenadeOf(Game::WeaponNames id); // a hand grenade in flight
-Engine::Object& RocketMarker();                  // with a RocketDirectionalTarget; it is not pooled
+Engine::Object& GrenadeOf(Game::WeaponNames id); // a hand grenade in the air
+Engine::Object& RocketMarker();                  // has a RocketDirectionalTarget; not pooled
 
 void AddPools(Framework::CacheGroup& group);
 

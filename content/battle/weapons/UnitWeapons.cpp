@@ -16,8 +16,8 @@ using Game::GameWeapon;
 
 namespace {
 
-constexpr float LyingTime = 4; // seconds from its holder's death
-constexpr int Clips = 5;       // that it comes with
+constexpr float LyingTime = 4; // seconds that it lies on the ground after its holder's death
+constexpr int Clips = 5;       // how many clips it has at the start
 
 template <class Kind = GameWeapon, Effect shells = Effect::Shells>
 GameWeapon& MakeFirearm(Object& object, const WeaponModel& model) {
@@ -27,7 +27,7 @@ GameWeapon& MakeFirearm(Object& object, const WeaponModel& model) {
     return weapon;
 }
 
-// For the shots that an ability makes stronger.
+// Adds a slot for the stronger shots of an ability.
 void AddSecondSlot(GameWeapon& weapon) {
     weapon.projectiles.front().equipTime = 0;
     Guns::Slot strong = weapon.projectiles.front();
@@ -35,7 +35,7 @@ void AddSecondSlot(GameWeapon& weapon) {
     weapon.projectiles.push_back(strong);
 }
 
-// A unit's damage is that of a whole shell.
+// A unit's damage is that of a whole shot, so each pellet does only a part of it.
 GameWeapon& MakeShotgun(Object& object, const WeaponModel& model) {
     GameWeapon& weapon = MakeFirearm<Game::ShotgunGameWeapon, Effect::ShotgunShells>(object, model);
     weapon.damageFactor = 1 / static_cast<float>(object.Need<Game::ShotgunGameWeapon>().bulletCount);
@@ -62,7 +62,7 @@ GameWeapon& MakeBeamRifle(Object& object, const WeaponModel& model) {
     return weapon;
 }
 
-// Nobody reloads it, and nobody lets go of its trigger.
+// The revolver reloads itself, and also stops by itself after each shot, since nobody releases its trigger.
 GameWeapon& MakeRevolver(Object& object, const WeaponModel& model) {
     GameWeapon& weapon = MakeFirearm(object, model);
     weapon.autoReload = true;
@@ -82,7 +82,7 @@ GameWeapon& MakeGrenade(Object& object, const WeaponModel& model) {
 GameWeapon& MakeCharge(Object& object, const WeaponModel& model) {
     auto& weapon = Guns::Make<Game::ExplosionWeapon>(object, model);
     Guns::AddGrenades(weapon, Rounds::TemplateOf(Round::Charge));
-    weapon.autoReload = false; // it would show again where it was dropped
+    weapon.autoReload = false; // otherwise it would reappear in the hand after it was placed
     return weapon;
 }
 

@@ -1,4 +1,4 @@
-// The weapons that soldier units carry. The guns of machines are built into them: see Guns.h.
+// The weapons of soldier units. The guns of machines are a part of them: see Guns.h.
 #pragma once
 
 #include "content/models/weapons/WeaponModel.h"
@@ -9,12 +9,12 @@ class GameWeapon;
 
 namespace Olvex::Content::UnitWeapons {
 
-// A template for a unit's `weaponPrefab`, with its pace and clip; damage, spread and pool are the unit's to give. It is
-// made when it is first asked for. An unknown id is an error, and so is the shield, which fires nothing.
+// A template for a unit's `weaponPrefab`, with its interval and clip. The unit sets damage, spread and pool. Made at
+// the first call. Throws for an unknown id, and for the shield, which isn't a weapon.
 Engine::Object& TemplateOf(UnitWeapon id);
 std::vector<UnitWeapon> Ids();
 
-// The same as a part of a template that is being built: it stays in that hand for good.
+// Adds the weapon to the hand of a template that is being built. It can't be changed or dropped.
 Game::GameWeapon& BuildInto(Engine::Object& hand, UnitWeapon id);
 
 } // namespace Olvex::Content::UnitWeapons

@@ -44,7 +44,7 @@ public:
     }
 };
 
-// The opponent's is the mirror image of the player's.
+// The opponent's card is the mirror image of the player's.
 BattleHud::OpponentData AddCommanderCard(Object& parent, bool player) {
     const auto from = player ? Start : End;
     const Side side = player ? Side::Start : Side::End;
@@ -66,7 +66,7 @@ BattleHud::OpponentData AddCommanderCard(Object& parent, bool player) {
                                    OverWorld(TextStyle::Title, side))};
 }
 
-// Gives the text, whose parent is the caption.
+// Adds a large text that pops up. Returns its label; the caption to activate is the label's parent.
 Label& AddShout(Object& parent, const char* name, const Spot& spot, int size, const Key& key) {
     Object& caption = AddBox(parent, name, spot);
     caption.setActive(false);
@@ -86,7 +86,7 @@ Object& AddWaitForOpponent(Object& signs) {
 
 // ---- The end ----
 
-// By the banner's time the battle has faded all effects out, so it is as loud as they were before.
+// Plays in the volume that effects had during the battle, since they have been faded out by now.
 class Fanfare : public Component {
 public:
     void Enabled() override {
@@ -115,7 +115,7 @@ void AddFinalHit(WinLoseUI& banner) {
         &AddPlayerText(card, "Hitter", {Between(124, Gap), Bottom(PanelPadding, 52)}, OverWorld(TextStyle::Title));
 }
 
-// A lost invasion has no words, and so needs nothing behind them.
+// Hides the area behind the word if there is none, as after a lost invasion.
 class BehindWords : public Component {
 public:
     Ref<Label> word;
@@ -150,7 +150,7 @@ void AddIntro(const HudLayers& layers, BattleDisplay& display) {
 
 void AddWinLoseBanner(const HudLayers& layers) {
     constexpr int WordSize = 110;
-    constexpr Span WordLine = Top(50, 160); // the fallen commander lies in the middle
+    constexpr Span WordLine = Top(50, 160); // leaves the middle free, where the fallen commander lies
     auto& banner = layers.logic.Add<WinLoseUI>();
     banner.winColor = Hue::Darker(OwnSide, 0.15f);
     banner.loseColor = Hue::Darker(OtherSide, 0.15f);

@@ -35,11 +35,11 @@ void PaintArrow(Painting& painting) {
     painting.Fill(arc, Brush::Downwards(0, 60, {{0, Hue::Lighter(Red, 0.3f)}, {1, Red}}));
 }
 
-// Everything but the edges stays clear: red enemies would be lost in it.
+// Only the edges are red, since enemies are red, too, and would be hard to see.
 void PaintRedEdges(Painting& painting) {
     const Rect area = painting.area();
     painting.Fill(Path::Rectangle(area),
-                  Brush::Outwards(area.center(), area.width * 0.7f, // the corners; an edge's middle is at 0.71 of it
+                  Brush::Outwards(area.center(), area.width * 0.7f, // reaches the corners; edges are at 0.71
                                   {{0.58f, Red.withAlpha(0)}, {0.72f, Red.withAlpha(0.5f)}, {1, Red}}));
 }
 
@@ -91,7 +91,7 @@ Fading& AddOverlay(Object& parent, const char* name, const Picture& picture, flo
 
 // ---- Swipes ----
 
-// An arrow that flies a little way from the middle, and fades.
+// An arrow that moves a little away from the middle of the screen, and fades.
 Object& AddSwipeSign(Object& parent, const std::string& name, const Vector2& way) {
     using enum RectTransformAnimation::RectTransformAnimationComponent;
     constexpr float Seconds = 0.45f, From = 90, To = 190, Size = 72;
@@ -119,7 +119,7 @@ void AddDamageFlashes(const HudLayers& layers) {
     hud.redScreen = &AddOverlay(box, "Red", PaintedOnce<PaintRedEdges>({64, 64}), 1.2f);
     hud.blood = &AddOverlay(box, "Blood", PaintedOnce<PaintBlood>({384, 216}), 1.5f);
     hud.blood->fadeOutTime = 0.1f;
-    // The same wherever the shot came from; short, so that it doesn't spoil his aim.
+    // The camera's shake doesn't depend on the direction of the shot. It is short, so that the player can still aim.
     hud.shake = CameraShakeParams{.duration = 0.22f, .frequency = 0.11f, .roll = 0.4f, .byDistance = false};
     hud.shake->intensity = Curve::Linear(0, 0.2f, 1, 0);
 }

@@ -1,4 +1,4 @@
-// The parts of the HUD that tell how the battle stands, and those that come before, between and after the fighting.
+// The parts of the HUD that show the state of the battle, and those for intro, pause and end.
 #pragma once
 
 #include "content/hud/HudParts.h"
@@ -13,7 +13,7 @@ namespace Olvex::Content::Huds {
 
 // ---- TopRow.cpp ----
 
-// Clock and player; opposite him the opponent, or how the mission stands.
+// The clock, the player, and opposite him the opponent or the state of the mission.
 void AddTopRow(const HudLayers& layers, Game::BattleTimer& timer, Game::BattleDisplay& display);
 
 // ---- Modes.cpp ----
@@ -24,7 +24,7 @@ void AddInvasion(const HudLayers& layers);
 // ---- Points.cpp ----
 
 void RegisterPoints();
-void AddPoints(const HudLayers& layers); // crate, accolades and rising numbers
+void AddPoints(const HudLayers& layers); // the points for the next crate, accolades, and rising numbers
 
 // ---- Flashes.cpp ----
 
@@ -39,9 +39,9 @@ void AddWinLoseBanner(const HudLayers& layers);
 
 // ---- Pause.cpp ----
 
-void AddPauseMenu(const HudLayers& layers); // with its button
+void AddPauseMenu(const HudLayers& layers); // includes the pause button
 
-// ---- What they share: Frame.cpp ----
+// ---- Helpers for all of them: Frame.cpp ----
 
 constexpr Engine::Color OwnSide = Paint(0x00a7ff);
 constexpr Engine::Color OtherSide = Paint(0xff3b30);
@@ -54,14 +54,14 @@ constexpr Widgets::TextLook OverWorld(TextStyle style, Widgets::Side side = Widg
     return {.style = style, .color = color, .side = side, .outlined = true};
 }
 
-// Larger than any style.
+// A text that is larger than any of the styles.
 Engine::Label& AddHugeText(Engine::Object& parent, const Widgets::Spot& spot, int size,
                            Widgets::Side side = Widgets::Side::Middle);
-Engine::Object& AddShade(Engine::Object& parent, std::string name, const Widgets::Spot& spot); // ink, to write on
-// Across the whole screen, between two lines.
+Engine::Object& AddShade(Engine::Object& parent, std::string name, const Widgets::Spot& spot); // dark, behind texts
+// A dark area across the whole screen, between two lines.
 Engine::Object& AddRibbon(Engine::Object& parent, std::string name, const Widgets::Span& down);
 
-// The empty track of a bar. What fills it goes into the box that is returned.
+// The empty background of a bar. Put whatever fills the bar into the returned box.
 Engine::Object& AddTrack(Engine::Object& parent, std::string name, const Widgets::Spot& spot);
 Engine::Object& AddStrip(Engine::Object& parent, std::string name, const Engine::Color& color);
 

@@ -39,7 +39,7 @@ public:
     }
 };
 
-// The clip between two waves holds itself for the countdown, until the mission lets it go on.
+// The clip "Next" pauses itself for the countdown. The mission lets it continue at the end.
 Ref<AnimatorController> BannerStates() {
     using enum BannerFaces::Face;
     static Ref<AnimatorController> states;
@@ -120,7 +120,7 @@ DailyMissionWave& AddMarker(Object& place, int index) {
 
 } // namespace
 
-// It stands where the opponent would.
+// The state of the mission, in the place of the opponent.
 void AddMission(const HudLayers& layers, Object& place, BattleDisplay& display) {
     auto& hud = place.Add<DailyMissionHud>();
     display.mission = &hud;

@@ -17,7 +17,7 @@ namespace Olvex::Content::Huds {
 
 namespace {
 
-// On the menu's canvas, so that it is there just as long as the menu works.
+// The button is on the menu's canvas, so that it exists exactly as long as the menu can be used.
 void AddPauseButton(GamePauseMenu& menu) {
     Object& screen = AddBox(menu.object(), "Battle");
     screen.Add<KeepsSides>();
@@ -34,10 +34,10 @@ void AddCountdown(Object& body, const Spot& spot, PausePage& page) {
                                         OverWorld(TextStyle::Hero, Side::Middle, Hue::Gold));
     page.timer->justNumber = page.timer->realtime = true;
     if (BattleManager::gameMode != GameMode::RankedBattle) return;
-    AddTextOf<WinStreakText>(countdown, {{}, Bottom(0, 32)}, {.color = Hue::Muted}); // what he would lose
+    AddTextOf<WinStreakText>(countdown, {{}, Bottom(0, 32)}, {.color = Hue::Muted}); // the streak that he would lose
 }
 
-// A page that looks like a dialog: the battle stays in sight.
+// The page looks like a dialog, so that the battle stays visible.
 PausePage& AddPausePage(GamePauseMenu& menu) {
     constexpr float NoticeHeight = 156, Buttons = 2 * (MediumButton + Gap);
     auto& page = Menus::AddBareScreen<PausePage>(menu, "Pause page");
@@ -70,7 +70,7 @@ Dialog& AddCancelNotice(GamePauseMenu& menu) {
 void AddPauseMenu(const HudLayers& layers) {
     auto& menu = MakeMenu<GamePauseMenu>("Pause menu");
     menu.object().Need<Canvas>().order = Order::PauseMenu;
-    menu.pauseTime = !BattleManager::isMultiplayer(); // the other device would not wait
+    menu.pauseTime = !BattleManager::isMultiplayer(); // the other player's device would go on
     AddPauseButton(menu);
     menu.startPage = &AddPausePage(menu);
     menu.battleCanceled = &AddCancelNotice(menu);

@@ -30,11 +30,11 @@ namespace {
 constexpr const char* AccoladePath = "Hud/Accolade";
 constexpr const char* NumberPath = "Hud/Rising number";
 constexpr float RowHeight = 40, RowGap = 6;
-constexpr float AccoladeHeight = 36, AccoladeGap = 5; // nine of them end above the weapons
+constexpr float AccoladeHeight = 36, AccoladeGap = 5; // nine of them fit above the weapons
 
 // ---- Accolades and rising numbers ----
 
-// The row keeps its place in the column while its panel is hidden, so that the others don't jump.
+// The row keeps its place in the column while its panel is hidden. Otherwise the others would jump.
 void BuildAccolade(Object& row) {
     row.Add<CanvasRect>();
     auto& size = row.Add<LayoutElement>();
@@ -106,7 +106,7 @@ void AddRing(Object& place, ScoreStreakHud& hud) {
     });
 }
 
-// One below the other, under the ring.
+// A message below the ring. Several messages are below each other.
 Object& AddNews(Object& signs, const char* name, int line) {
     const float top = Places::Crate.down.end + Gap + (RowHeight + RowGap) * static_cast<float>(line);
     Object& news = AddShade(signs, name, {Start(0, 330), Top(top, RowHeight)});

@@ -25,13 +25,13 @@ namespace {
 constexpr float PortraitSize = 78, BarInset = 94, ClockRoom = 120;
 constexpr Span NameLine = Top(-4, 30), HealthLine = Top(28, 22), ArmourLine = Top(56, 9);
 
-// What a bar has just lost stays white for a moment.
+// Shows health that was just lost as a white part of the bar, which shrinks after a moment.
 class FreshLoss : public HudHealthBar {
 public:
     Ref<HudHealthBar> bar;
 
     void FrameStep() override {
-        constexpr float Slowest = 0.05f, CatchingUp = 2.5f; // a second: shares of the bar, and of what is left
+        constexpr float Slowest = 0.05f, CatchingUp = 2.5f; // a second: as a share of the bar, and of what is left
         const float gap = percent() - bar->percent();
         if (gap == 0) return;
         const float step = std::max(Slowest, gap * CatchingUp) * Time::frameTime();
@@ -39,7 +39,7 @@ public:
     }
 };
 
-// What a bar has just won lights up: nobody is told of the crates that the enemy opens.
+// Lights up health that was just gained. Without it the player wouldn't notice that the enemy has opened a crate.
 class FreshGain : public Component {
 public:
     Ref<HudHealthBar> bar;
@@ -60,11 +60,12 @@ public:
     }
 
 private:
-    float known_ = 1, from_ = 1; // shares of the bar: its own in the last frame, and where the gain began
+    float known_ = 1, from_ = 1; // both as shares of the bar: its value in the last frame, and that before the gain
     float light_ = 0;
 };
 
-// Only when the director has started is it certain that there is an opponent, and who he is.
+// The opponent's portrait and rank. They are set in Started, since the director only determines him when the battle
+// starts.
 class OpponentPlate : public Component {
 public:
     Ref<SoldierIconLoader> portrait;
@@ -72,7 +73,7 @@ public:
     Ref<Object> name;
 
     void Started() override {
-        if (!GameBoard::opponent()) return; // a map without its director
+        if (!GameBoard::opponent()) return; // the scene has no director
         portrait->SetData(GameBoard::opponent());
         rank->setRank(GameBoard::opponent()->rank());
         name->setActive(true);

@@ -23,7 +23,7 @@ constexpr Spot Foot{Middle(380), Bottom(0, MediumButton)};
 constexpr TextLook NoteLook{.style = TextStyle::Small, .color = Hue::Muted, .wraps = true};
 constexpr TextLook ErrorLook{.color = Hue::Danger, .wraps = true};
 
-// An icon before turning rays, and beside it what the dialog is for.
+// Introduces a dialog with an icon in front of turning rays, and a text beside it.
 void AddPitch(Object& body, const char* icon, const Key& text, float height) {
     const Spot spot{Start(Gap, height), Top(0, height)};
     AddRays(body, spot);

@@ -1,4 +1,4 @@
-// The dialogs that the player's own page and the top bar lead to.
+// The dialogs that open from the player's own page and from the top bar.
 #pragma once
 
 #include "content/menus/Screens.h"

@@ -20,7 +20,7 @@ constexpr float ControlWidth = 380;
 constexpr float IconSize = 36;
 constexpr Spot ControlSpot{End(6, ControlWidth), Middle(SmallButton)};
 
-// A tab of five lines, filled from the top. Each control is named as the key of its title.
+// A tab with five lines, filled from the top. The name of a control is the key of its title.
 class Sheet {
 public:
     explicit Sheet(Object& tab) : tab_(tab) {}
@@ -31,7 +31,7 @@ public:
     OptionBox* Choice(const char* key, const char* icon, std::vector<std::string> options) {
         return &AddOptionBox(AddTitled(key, icon, {}, ControlWidth), key, ControlSpot, std::move(options));
     }
-    // Two share a line.
+    // Takes half a line, so two switches share one.
     Toggle* Switch(const char* key, const char* icon) {
         const int half = std::exchange(hasHalfLine_, !hasHalfLine_) ? 1 : 0;
         lines_ -= half;
@@ -53,7 +53,8 @@ private:
     bool hasHalfLine_ = false;
 };
 
-// They are too many to step through: the button shows the selected one, and opens a dialog with all of them.
+// There are too many languages for a box with arrows. So a button shows the selected one, and opens a dialog with all
+// of them.
 OptionBox& AddLanguageButton(Framework::MenuManager& menu, Object& line) {
     constexpr int Columns = 4, Rows = 4;
     constexpr float Height = MediumButton;
@@ -115,7 +116,7 @@ void AddCredits(Object& tab) {
     AddTextOf<GameVersionText>(tab, {{}, Top(50, 28)}, {TextStyle::Small, Hue::Muted});
     Object& well = AddWell(tab, {{}, Top(86, 170)});
     AddText(well, {Inside(), Top(8, 34)}, Key{"IconsBy"}, {.color = Hue::Muted});
-    // Their licence asks for these words.
+    // The icons' licence demands that their authors are named.
     AddLabel(well, {Inside(), Top(44, 40)}, "Lorc, Delapouite and the other authors of game-icons.net");
     AddLabel(well, {Inside(), Top(86, 32)}, "CC BY 3.0: creativecommons.org/licenses/by/3.0", {TextStyle::Small});
     AddText(well, {Inside(), Top(124, 32)}, Key{"IconsChanged"}, {TextStyle::Small, Hue::Muted});

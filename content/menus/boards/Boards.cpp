@@ -28,7 +28,7 @@ namespace {
 
 constexpr int SquadWarTab = 1;
 
-// Below each list stands what it is about, and beside that the button that all boards share.
+// Below each list are a text about it and the button "Find me", which all boards share.
 constexpr float FootHeight = MediumButton, FindMeWidth = 220;
 constexpr Spot ListSpot{{}, Between(0, FootHeight + Gap)};
 constexpr Spot FootSpot{Between(0, FindMeWidth + Gap), Bottom(0, FootHeight)};
@@ -43,7 +43,7 @@ Object& AddLoading(Object& tab) { return AddSpinner(tab, {Middle(160), Middle(16
 
 void ListenTo(LeagueType table, Object& object) { object.Add<LeagueListener>().leagueType = table; }
 
-// Between the rows of a list; gives its words.
+// A header between the rows of a list. Returns its label.
 Label& DressHeader(Object& header, const Span& words) {
     AddPlate(header, {}, Plates::Flat(8), Hue::Raised.withAlpha(0.7f));
     return AddLabel(header, {words}, "", {.style = TextStyle::Value, .color = Hue::Gold, .side = Side::Start});
@@ -57,7 +57,7 @@ Label& AddFigure(Object& parent, const Span& across, const char* icon) {
     return AddValue(parent, {across}, Pictures::Icon(icon), "", FigureLook);
 }
 
-// With the number of the rank between its badge and the name.
+// A row for a player that also has the number of his rank, between the rank's icon and his name.
 Object& DressBoardRow(PlayerRow& row, float valuesWidth) {
     constexpr float Width = 32;
     Object& values = DressPlayerRow(row, valuesWidth);
@@ -68,7 +68,7 @@ Object& DressBoardRow(PlayerRow& row, float valuesWidth) {
     return values;
 }
 
-// In metal, behind the number of the place.
+// Gold, silver and bronze medals for the first three places, behind the number.
 void AddPlaceMedals(RankedRow& row) {
     constexpr float Size = 50;
     Object& box = row.object();
@@ -275,15 +275,15 @@ void AddBestWinners(Object& tab) {
     board.timer = &AddTimer(foot, {End(Gap, 290)}, {.color = Hue::Muted});
 }
 
-// ---- The squad war's button on the main page, beside the league ----
+// ---- The button of the squad war on the main page, beside the league ----
 
-// Who has no squad finds one first.
+// Opens the squad war's board. A player without a squad gets to the page where he can find one.
 class WayToSquadWar : public Component {
 public:
     Ref<SquadWarButton> button;
     Ref<Framework::MenuPage> boards, squads;
-    Ref<TabPanel> tabs;     // of the boards
-    Ref<Object> invitation; // to join one, unless the player's rank forbids it
+    Ref<TabPanel> tabs;     // of the leaderboards
+    Ref<Object> invitation; // the text "Join squad", unless the player's rank is too low
 
     void FrameStep() override { invitation->setActive(!button->lock->active()); }
 
@@ -308,7 +308,7 @@ void AddSquadWarButton(Home& home, Framework::MenuPage& boards, TabPanel& tabs) 
     standing.title = &AddBox(face, "Title");
     AddPicture(*standing.title, {Middle(EmblemSize), middle}, Pictures::Icon("Page/Squad"));
     Label& invitation = AddText(*standing.title, foot, Key{"JoinSquad"}, small);
-    standing.lock = &AddBox(face, "Lock", {Inside(12), foot.down}); // the rank's number stays beside its word
+    standing.lock = &AddBox(face, "Lock", {Inside(12), foot.down}); // so wide that the rank's number isn't wrapped
     standing.unlock =
         &AddLabel(*standing.lock, {}, "", {.style = TextStyle::Small, .color = Hue::Muted, .wraps = true});
 

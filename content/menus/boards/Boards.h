@@ -1,5 +1,5 @@
-// The leaderboards: who is best in the player's league, in the squad war, in the division, in win streaks and of all
-// times.
+// The leaderboards: the best players in the player's league, in his division, in win streaks and of all time, and the
+// squads of the squad war.
 #pragma once
 
 #include "content/menus/shell/Home.h"
@@ -8,6 +8,6 @@ namespace Olvex::Content::Menus {
 
 void AddLeaderboards(Home& home);
 
-void AddSquadBests(Engine::Object& tab); // of the squad's page: who leads it in each of ten things
+void AddSquadBests(Engine::Object& tab); // for the squad's page: its best members in ten disciplines
 
 } // namespace Olvex::Content::Menus

@@ -90,7 +90,7 @@ WithdrawWarcads& AddWithdrawPanel(SquadPage& page) {
     panel.name = &AddPlayerText(donor, "Player", {Start(100, 460)}, {TextStyle::Title, Hue::White, Side::Start});
     AddText(donor, {Between(580, 0)}, Key{"YouCanWithdrawAnyWarcard"}, {.color = Hue::Muted, .side = Side::End});
 
-    // Not in the list, whose cards the collection knows.
+    // Outside the list, since the list's cards belong to the collection.
     panel.buddyEntity = &AddPattern(root, "Buddy card").Add<BuddyCardEntity>();
     panel.buddyEntity->type = WarcardType::Buddy;
 

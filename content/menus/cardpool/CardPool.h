@@ -1,4 +1,4 @@
-// The warcards that the members of a squad lend each other.
+// The card pool: warcards that the members of a squad lend each other.
 #pragma once
 
 #include "content/menus/shell/Home.h"
@@ -9,6 +9,6 @@ class SquadPage;
 
 namespace Olvex::Content::Menus {
 
-void AddCardPool(Engine::Object& tab, Game::SquadPage& page); // its panels hold the page back
+void AddCardPool(Engine::Object& tab, Game::SquadPage& page); // `page` is covered by its panels
 
 } // namespace Olvex::Content::Menus

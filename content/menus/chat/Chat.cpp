@@ -26,11 +26,12 @@ void IgnoreLayout(Object& box) { box.Add<LayoutElement>().setIgnoresLayout(true)
 
 Label& AddPart(Object& words, const char* name, const TextLook& look) {
     Label& label = AddPlayerText(words, name, {}, look);
-    label.setBestFit(false); // the row grows with it
+    label.setBestFit(false); // the row becomes higher instead
     return label;
 }
 
-// Ten of them are higher than any chat: only who can scroll gets to the older ones.
+// The template of a message. Its rows must be high enough that ten of them don't fit into any chat: older messages are
+// only loaded by scrolling.
 ChatMessageItem& AddMessagePattern(Object& chat) {
     Object& row = AddPattern(chat, "Message");
     auto& line = row.Add<Line>();

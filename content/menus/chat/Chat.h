@@ -1,4 +1,4 @@
-// Where players talk.
+// The chats with friends and within the squad.
 #pragma once
 
 #include "content/widgets/Spot.h"
@@ -13,6 +13,6 @@ class UserChatHandler;
 namespace Olvex::Content::Menus {
 
 Game::UserChatHandler& AddUserChat(Engine::Object& parent, const Widgets::Spot& spot); // with the selected friend
-void AddSquadChat(Engine::Object& tab);                                                // of the squad's page
+void AddSquadChat(Engine::Object& tab);                                                // for the squad's page
 
 } // namespace Olvex::Content::Menus

@@ -1,10 +1,10 @@
-// What celebrates something on a screen, each time that its object is switched on.
+// Effects that celebrate something. They play each time that their object is activated.
 #pragma once
 
 #include "engine/objects/Object.h"
 
 namespace Olvex::Content::Menus {
 
-Engine::Object& AddConfetti(Engine::Object& parent); // it rains over all of it, for a few seconds
+Engine::Object& AddConfetti(Engine::Object& parent); // falls over the whole parent for a few seconds
 
 } // namespace Olvex::Content::Menus

@@ -17,7 +17,7 @@ constexpr float FlashTime = 0.4f; // seconds
 constexpr float BlockTime = 0.2f;
 constexpr float BlockShade = 0.3f;
 
-// A few faint lights, scattered by two strides that never fall into step.
+// A few faint lights. Multiples of two fixed fractions scatter them evenly.
 Object& AddSparkle(Object& parent) {
     Object& sparkle = AddBox(parent, "Sparkle");
     sparkle.Add<KeepsSides>();

@@ -1,4 +1,4 @@
-// What stands behind, around and over the pages of a menu, one call each.
+// What is behind, around and in front of the pages of a menu.
 #pragma once
 
 #include "content/menus/Screens.h"
@@ -8,21 +8,22 @@
 
 namespace Olvex::Content::Menus {
 
-// Behind all else on a canvas; each FadePage chooses its own. That of the main page is a scene, and so not made here.
+// The backgrounds, from which each FadePage chooses. The main page's background is a scene and not made here.
 Game::MenuBackground& AddMenuBackground(Engine::Object& canvas);
 
-// Keeps the pages dark from one dialog to the next. It comes before the menu's dialogs, which then shade less.
+// Keeps the pages dark while one dialog follows another. Add it before the menu's dialogs, which then need less shade
+// themselves.
 void AddBlockScreen(Framework::MenuManager& menu);
 
-// Both are switched off until they are needed.
+// Both are inactive until they are needed.
 Game::FlashScreen& AddFlashScreen(Engine::Object& canvas);
 Engine::Object& AddDisableScreen(Engine::Object& canvas);
 
-// For a bar that stands over all pages. It is hidden while a dialog is open.
+// The back button of a bar that is in front of all pages. It is hidden while a dialog is open.
 void AddMainBackButton(Engine::Object& parent, const Widgets::Spot& spot, Framework::MenuManager& menu);
 
 Game::ServerConnectErrorDialog& AddServerErrorDialog(Framework::MenuManager& menu);
 
-Game::ItemIndicator& AddItemIndicator(Engine::Object& parent); // beside a list: a cyan frame for one of its rows
+Game::ItemIndicator& AddItemIndicator(Engine::Object& parent); // a frame for a row of the list beside it
 
 } // namespace Olvex::Content::Menus

@@ -21,7 +21,8 @@ namespace {
 
 constexpr TextLook Remark{.style = TextStyle::Small, .color = Hue::Muted, .side = Side::End};
 
-// Where a text is longer than its field, the words that were typed last are seen: in Persian those at the left.
+// If a text is too long for its field, shows its end, so that the player sees what he types. In Persian the end is on
+// the left.
 class ShowsItsEnd : public CanvasComponent {
 public:
     void LateStep() override {
@@ -32,7 +33,7 @@ public:
     }
 };
 
-// As high as its parent, or as wide, and three by four.
+// Gives a card the shape of three by four, as large as its parent allows.
 class CardShape : public CanvasComponent {
 public:
     void Enabled() override { LateStep(); }
@@ -42,8 +43,9 @@ public:
     }
 };
 
-// One image shows all kinds of face. A card's own has the card's shape; a portrait is square, so it is made as high as
-// the field, cut at its sides, and the rim laid over it. The question mark is square too, and stays within.
+// Fits the card's image into its frame. A picture made for the card has the card's shape. A portrait is square: it gets
+// the height of the window, is cut at the sides, and the rim is drawn over it. The question mark is square, too, but
+// stays within the window.
 class CardWindow : public CanvasComponent {
 public:
     static constexpr Spot Field{{10 / 120.0f, 110 / 120.0f}, {9 / 160.0f, 144 / 160.0f}}; // of the card
@@ -71,7 +73,7 @@ private:
         rim->setSprite(Pictures::Icon(std::string(WarcardTypeNames[metal]) + "Rim"));
     }
 
-    static Rect WholeCard() { // in shares of the field
+    static Rect WholeCard() { // as a share of the window
         const float width = Field.across.endShare - Field.across.beginShare;
         const float height = Field.down.endShare - Field.down.beginShare;
         return {-Field.across.beginShare / width, (Field.down.endShare - 1) / height, 1 / width, 1 / height};
@@ -80,7 +82,7 @@ private:
     WarcardType tier_ = WarcardType::Silver;
 };
 
-// The lit stars come last in their row, and are to stand where reading begins.
+// The stars are added in reverse, since the lit ones are the last of the row but must be where reading begins.
 template <class Stars>
 Stars& AddStarsOf(Object& parent, const Spot& spot, Side side) {
     Object& row = AddBox(AddLine(parent, spot, side), "Stars");
@@ -90,7 +92,7 @@ Stars& AddStarsOf(Object& parent, const Spot& spot, Side side) {
     return row.Add<Stars>([](Stars& stars) { stars.starPrefab = &Templates::at("Menus/Star"); });
 }
 
-// Gives the image for the photograph, which is empty until a screen fills it.
+// Returns the image for the photograph, which is transparent until a screen sets it.
 Image& AddItemPlate(Object& box, float footHeight) {
     AddPlate(box, {}, Plates::Card(Hue::Neutral));
     Image& photograph = AddPicture(box, {Inside(4), Between(4, footHeight)}, Pictures::Icon("Transparent"));
@@ -138,7 +140,7 @@ Label& AddCaptioned(Object& parent, const Span& across, const char* key, const c
 
 // ---- Texts and inputs ----
 
-// Beside the field's own label, which it hides.
+// Adds a second label in the place of the field's own one, which it hides.
 Framework::PersianText& AddShaping(InputField& field) {
     Label& shown = AddPlayerText(*field.label->object().parent(), "Shaped", {Inside(PanelPadding - Gap)});
     shown.setBestFit(false);

@@ -1,5 +1,5 @@
-// The widgets that show what a screen hands them, one call each: values, times, portraits, stars, cards, units. Those
-// that show the player's own standing by themselves are in Standing.h.
+// Widgets for the values that a screen gives them: numbers, times, portraits, stars, cards and units. Widgets that show
+// the player's own data by themselves are in Standing.h.
 #pragma once
 
 #include <functional>
@@ -24,7 +24,7 @@ namespace Olvex::Content::Menus {
 inline constexpr Widgets::TextLook ValueLook{.style = TextStyle::Value};
 inline constexpr Widgets::TextLook CaptionLook{.color = Hue::Muted, .side = Widgets::Side::Start};
 
-// ---- Any widget that works on the label or the image of its object ----
+// ---- Any component that works on its object's label or image ----
 //
 //     AddTextOf<PlayerRankText>(bar, spot);
 //     AddIconOf<LeagueIcon>(row, spot).initialId = LeagueId::Gold1;
@@ -56,51 +56,52 @@ struct Cost {
 };
 Cost AddCost(Engine::Object& parent, const Widgets::Spot& spot, const Widgets::TextLook& look = ValueLook);
 
-// Beside a clock. It follows the server's, so it is right after a pause.
+// With an icon of a clock. The time follows the server's clock, so that it is right even after a pause of the game.
 Game::TimerText& AddTimer(Engine::Object& parent, const Widgets::Spot& spot, const Widgets::TextLook& look = ValueLook);
 
-// A bar that a component fills, where the kit's Bar would run by itself: put an ImageFillTimer or an
-// ImageFillLinearValue on the fill, or hand both to a widget. The text stands on the bar.
+// A bar that another component fills; the kit's Bar would animate itself. Add an ImageFillTimer or ImageFillLinearValue
+// to `fill`, or give both to a widget. The text is on the bar.
 struct Gauge {
     Engine::Image& fill;
     Engine::Label& text;
 };
 Gauge AddGauge(Engine::Object& parent, const Widgets::Spot& spot, const Engine::Color& color = Hue::Chosen);
 
-// Icon and title at the start and a value at the end, in a well of 400 by 56 or more.
+// An icon, a title and a value on a plate. It needs at least 400 by 56.
 struct Statistic {
     Engine::Label& title;
     Engine::Label& value;
 };
 Statistic AddStatistic(Engine::Object& parent, const Widgets::Spot& spot, const Widgets::Picture& icon);
 
-// A well with a general text over an icon and a value, which it gives; for a parent 76 high.
+// A plate with a caption above an icon and a value. Returns the value's label. The parent must be 76 high.
 Engine::Label& AddCaptioned(Engine::Object& parent, const Widgets::Span& across, const char* key, const char* icon);
 
 // ---- Texts and inputs ----
 
-// What is typed in Persian is shown as it is written; else each letter would stand by itself.
+// Shapes Persian text while it is typed, since its letters would otherwise not be joined.
 Framework::PersianText& AddShaping(Engine::InputField& field);
 
-// Of a field that has its limit: "(12/100)".
+// Shows how much of a field's limit is used, as "(12/100)".
 void AddTextCounter(Engine::Object& parent, const Widgets::Spot& spot, Engine::InputField& field);
 
-// One of some general texts, between the buttons "Previous" and "Next".
+// Shows one of several texts, with the buttons "Previous" and "Next" to change it.
 Framework::OptionBox& AddOptionBox(Engine::Object& parent, std::string name, const Widgets::Spot& spot,
                                    std::vector<std::string> keys);
 
-Engine::Object& AddSpinner(Engine::Object& parent, const Widgets::Spot& spot); // in the middle half of its spot
+Engine::Object& AddSpinner(Engine::Object& parent, const Widgets::Spot& spot); // half as large as the spot
 
 // ---- Players, units and cards ----
 
-constexpr int BigPortrait = 640; // pixels to ask for, where one stands higher than 200 units
+constexpr int BigPortrait = 640; // pixels; the size to ask for if a portrait is higher than 200 units
 
-// In a square frame; one of the colour of danger shows an enemy. The scene needs its icon host and icon maker.
+// A portrait in a square frame. Enemies have a frame in the colour of danger. The scene needs its icon host and icon
+// maker.
 Game::SoldierIconLoader& AddSoldierPortrait(Engine::Object& parent, const Widgets::Spot& spot,
                                             Game::IconPose pose = Game::IconPose::Default,
                                             const Engine::Color& color = Hue::Plain);
 
-// A star is as wide as the spot is high; all tiers and their bar take ten times that.
+// The stars are as wide as the spot is high. All tiers with their bar need ten times that width.
 Game::StarContainer& AddStarRow(Engine::Object& parent, const Widgets::Spot& spot,
                                 Widgets::Side side = Widgets::Side::Middle);
 Game::StarContainerWithBar& AddTierStars(Engine::Object& parent, const Widgets::Spot& spot,
@@ -108,12 +109,12 @@ Game::StarContainerWithBar& AddTierStars(Engine::Object& parent, const Widgets::
 
 enum class CardKind : uint8_t {
     Small, // three by four, as large as fits
-    Large  // with name and description below that; for a spot of 276 by 370 or more
+    Large  // also has name and description; needs at least 276 by 370
 };
 Game::WarcardInfo& AddCardFace(Engine::Object& parent, const Widgets::Spot& spot, CardKind kind = CardKind::Small);
-void DressCardFace(Game::WarcardInfo& face, CardKind kind); // one of a derived class, on a box
+void DressCardFace(Game::WarcardInfo& face, CardKind kind); // the same look for a box with a derived class
 
-Game::EnemyUnitItem& DressEnemyUnit(Engine::Object& row);                           // of a list; 84 high
+Game::EnemyUnitItem& DressEnemyUnit(Engine::Object& row);                           // for a row, 84 high
 Game::ArmyInfo& AddArmyInfo(Engine::Object& parent, const Widgets::Spot& spot);     // about 130 square
 Game::WeaponInfo& AddWeaponInfo(Engine::Object& parent, const Widgets::Spot& spot); // about 170 by 150
 

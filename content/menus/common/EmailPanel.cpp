@@ -17,7 +17,7 @@ constexpr Spot TitleSpot{Inside(), Top(PanelPadding, 70)};
 constexpr Spot FieldSpot{Inside(), Top(96, FieldHeight)};
 constexpr Span Foot = Bottom(PanelPadding, MediumButton);
 
-// It is grey while there is nothing to send.
+// Disables a button as long as its field is empty.
 class SendsWhatIsTyped : public Component {
 public:
     Ref<EmailDialog> dialog;

@@ -1,4 +1,4 @@
-// The two steps in which a player proves his e-mail address.
+// The panel in which a player proves his e-mail address: he enters it, and then the code that is sent to it.
 #pragma once
 
 namespace Engine {
@@ -10,7 +10,7 @@ class EmailDialog;
 
 namespace Olvex::Content::Menus {
 
-// It covers the dialog's body while it is open. All the buttons that the body has by then rest during a call.
+// The panel covers the dialog's body while it is open. Add it after the body's buttons: it disables them during a call.
 void AddEmailPanel(Game::EmailDialog& dialog, Engine::Object& body);
 
 } // namespace Olvex::Content::Menus

@@ -23,7 +23,7 @@ namespace Olvex::Content::Menus {
 namespace {
 
 constexpr int PortraitLayer = 30;
-constexpr Vector3 PortraitStand{0, -1500, 0}; // beyond the reach of other cameras
+constexpr Vector3 PortraitStand{0, -1500, 0}; // too far away for other cameras
 
 std::vector<Picture> Family(const std::string& family, std::initializer_list<const char*> names) {
     std::vector<Picture> pictures;
@@ -31,7 +31,7 @@ std::vector<Picture> Family(const std::string& family, std::initializer_list<con
     return pictures;
 }
 
-// A new squad has its choice of the first ones; then each of its ranks opens some more.
+// A new squad can choose from the first emblems. Each further rank of the squad unlocks some more.
 void LockEmblems(Game::IconHost& host) {
     constexpr int Free = 48, ForARank = 9;
     for (int id = Free + 1; id <= Game::IconHost::SquadIconCount; ++id) {
@@ -81,7 +81,8 @@ Game::IconHost& MakeIconHost() {
 }
 
 Game::IconMaker& MakeIconMaker() {
-    // Not below the camera, which turns to each model. Soldiers face along z, so the sun is turned round.
+    // The light is no child of the camera, since the camera turns to each model. Soldiers face the other way, so the
+    // sun is turned, too.
     Daylight light = Pictures::StudioLight;
     light.sunHeading += 200;
     Object& lighting = MakeDaylight(light).object();

@@ -1,4 +1,4 @@
-// What every scene with screens has once.
+// Objects that each scene with menus needs once.
 #pragma once
 
 #include "engine/objects/Object.h"
@@ -15,7 +15,7 @@ class IconMaker;
 namespace Olvex::Content::Menus {
 
 Game::IconHost& MakeIconHost();
-Game::IconMaker& MakeIconMaker(); // far below the scene, with a layer and a light of its own
-Framework::InfoDialog& AddInfoDialog(Framework::MenuManager& menu); // with its three dialogs
+Game::IconMaker& MakeIconMaker(); // works far below the scene, on its own layer with its own light
+Framework::InfoDialog& AddInfoDialog(Framework::MenuManager& menu); // shows its messages in dialogs of three sizes
 
 } // namespace Olvex::Content::Menus

@@ -53,7 +53,7 @@ void BuildInfoPopup(Object& root) {
     constexpr float TitleHeight = 36;
     root.Add<CanvasRect>().setSize({420, 220});
     AddFading(root);
-    // It hangs by a corner in the middle of its button, which has to stay free.
+    // The popup's corner is in the middle of its button. So it leaves that half free which would cover the button.
     Object& panel = AddBox(root, "Panel", {{}, Between(SmallButton / 2, 0)});
     AddPlate(panel, {}, Plates::Flat(16), Hue::Night).catchesTouches = true;
     AddPlate(panel, {}, Plates::Panel(Hue::Panel, Hue::Chosen));
@@ -73,7 +73,7 @@ void BuildSpotlight(Object& root) {
     AddPlate(root, {}, Plates::Frame(10, 4), Hue::Chosen);
 }
 
-// From id 1: a key without an id has 0, and goes by its name.
+// The ids begin with 1, since 0 stands for "no id": such a key is found by its name.
 void BuildColorBank(Framework::ColorBank& bank) {
     for (const auto& [name, colors] : Game::Colors::ByName) {
         bank.colors.push_back({bank.GetNewColorId(), std::string(name), colors});

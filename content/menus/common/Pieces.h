@@ -1,6 +1,6 @@
-// The templates that the common widgets make copies of, and the bank of their colours.
+// The templates that the common widgets copy, and the colour bank.
 //
-//     Menus/Spinner                         while something loads
+// shown while something is loading
 //     Menus/Star, Menus/Star bar            for the tiers of units
 //     Menus/Info popup                      for an InfoButton
 //     Menus/Card face, Menus/Large card face  a WarcardInfo; the large one with name and description
@@ -19,9 +19,9 @@ namespace Olvex::Content::Menus {
 
 void RegisterPieces();
 
-// What they and the notices are built with.
-void AddFading(Engine::Object& object); // of all on and below it; at first unseen
+// Helpers for these templates and for the notices.
+void AddFading(Engine::Object& object); // fades the object and everything below it; invisible at first
 void DressSpinner(Engine::Object& box);
-Framework::LocalizedText& AddKey(Engine::Label& label, std::string key); // font and size stay the kit's
+Framework::LocalizedText& AddKey(Engine::Label& label, std::string key); // keeps the label's font and size
 
 } // namespace Olvex::Content::Menus

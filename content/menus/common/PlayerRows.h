@@ -1,4 +1,4 @@
-// Lists of players, which all begin alike.
+// Rows for lists of players, which all begin with the same widgets.
 //
 //     auto [view, row] = AddList(body, "Members", {}, RowHeight);
 //     auto& item = row.Add<SquadMemberItem>();
@@ -12,15 +12,15 @@
 
 namespace Olvex::Content::Menus {
 
-// The row shows the player's place, his portrait with the online badge, rank and name, and opens his profile when it is
-// tapped. Gives the box at its end, for what this list is about. For rows that are 56 high or more.
+// Adds place, portrait with an online badge, rank and name; a tap on the row opens the player's profile. Returns the
+// box at its end, for the values of the particular list. The row must be at least 56 high.
 Engine::Object& DressPlayerRow(Game::PlayerRow& row, float valuesWidth, bool hasPlace = true);
 
 constexpr float TallRowHeight = 76;
-// Moves his name up, and gives the place below it. For tall rows.
+// Moves the player's name up, and returns the free place below it. Only for tall rows.
 Engine::Object& AddBelowName(Game::PlayerRow& row);
 
-// The words over the columns of a list that stands below them. Their places are those in the box at the rows' end.
+// A caption above a column of a list. `across` is its place within the box at the end of the rows.
 struct Heading {
     Widgets::Span across;
     const char* key;
@@ -30,6 +30,6 @@ constexpr float HeadingsHeight = 50; // for two lines
 void AddHeadings(Engine::Object& parent, const Widgets::Span& down, float valuesWidth,
                  const std::vector<Heading>& headings);
 
-Game::OnlineState& AddOnlineBadge(Engine::Object& parent, const Widgets::Spot& spot); // a dot
+Game::OnlineState& AddOnlineBadge(Engine::Object& parent, const Widgets::Spot& spot); // a coloured dot
 
 } // namespace Olvex::Content::Menus

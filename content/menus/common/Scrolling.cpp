@@ -12,7 +12,7 @@ namespace Olvex::Content::Menus {
 
 namespace {
 
-// As high as its rows need it.
+// Makes the list as high as its rows need.
 class Column : public ColumnGroup {
 public:
     void Measure(Axis axis) override {

@@ -1,4 +1,4 @@
-// What lists are made of that are longer than their box.
+// Helpers for lists that are longer than their box.
 #pragma once
 
 #include <string>
@@ -13,13 +13,13 @@ class Object;
 
 namespace Olvex::Content::Menus {
 
-// Gives the content, which has no length yet.
+// Makes a box scroll. Returns its content, whose length the caller must set.
 Engine::Object& MakeScroll(Engine::Object& box, Engine::Axis axis);
 
-// Rows below each other that are all there at once, each as high as it needs to be. Gives their parent.
+// A scrolling list whose rows all exist at once, each as high as it needs. Returns their parent.
 Engine::Object& AddColumn(Engine::Object& parent, std::string name, const Widgets::Spot& spot);
 
-// Around the rows: the mask must not cut the edge of a plate.
+// The space around the rows, so that the mask doesn't cut off the edges of their plates.
 inline constexpr int ListMargin = static_cast<int>(Plates::Overhang);
 inline constexpr Engine::Padding ListPadding{ListMargin, ListMargin, ListMargin, ListMargin};
 

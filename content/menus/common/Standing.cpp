@@ -19,7 +19,7 @@ namespace {
 
 constexpr int DivisionCount = 8;
 
-// Of the statistics, in the order of their modes.
+// The icons of the statistics, in the order of StatsMode and SquadStatsMode.
 // clang-format off
 const std::vector<const char*> PlayerIcons = {
     "Page/Skirmish", "Achievement/WinRankedPvP", "Accolade/RevengeKill", "Value/WinStreak", "Value/Kills",
@@ -34,7 +34,8 @@ const std::vector<const char*> SquadIcons = {
     "Value/SquadPoints", "Value/Power", "Value/Medals"};
 // clang-format on
 
-// Beside a loader. The record is another one after a save has been adopted, and loses its portraits with a new dress.
+// Keeps the player's portrait up to date. His record is replaced when a save is loaded, and loses its pictures when he
+// changes his clothes.
 class OwnPortrait : public Component {
 public:
     void FrameStep() override {
@@ -45,7 +46,7 @@ public:
     }
 };
 
-// Rookies' seasons have no end.
+// Hides the time of the season for rookies, whose season has no end.
 class HidesWithoutSeason : public Component {
 public:
     Ref<Object> season;

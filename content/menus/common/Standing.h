@@ -1,5 +1,5 @@
-// The widgets that show the player, his league and his squad, and keep up with them: a screen only places them. The
-// plain ones need no more than AddTextOf and AddIconOf: UserIdText, PlayerRankText, SquadRankText, SquadUnlockRankText,
+// Widgets that show the player's own data, or that of his league and squad, and keep it up to date by themselves.
+// Simpler ones only need AddTextOf or AddIconOf: UserIdText, PlayerRankText, SquadRankText, SquadUnlockRankText,
 // PlayerLeagueDesc, RankIcon, LeagueIcon, LeagueName, SquadIcon, DivisionNumberText.
 #pragma once
 
@@ -18,11 +18,11 @@ inline constexpr Widgets::TextLook TitleLook{.style = TextStyle::Title, .outline
 // ---- The player ----
 
 void AddOwnName(Engine::Object& parent, const Widgets::Spot& spot, const Widgets::TextLook& look = NameLook);
-// It is taken anew when he has changed his dress.
+// The picture is taken again when he has changed his clothes.
 void AddOwnPortrait(Engine::Object& parent, const Widgets::Spot& spot, Game::IconPose pose = Game::IconPose::Default);
 void AddOwnRankIcon(Engine::Object& parent, const Widgets::Spot& spot, Pictures::Size size = Pictures::Size::Small);
 Game::PlayerRankBar& AddOwnRankBar(Engine::Object& parent,
-                                   const Widgets::Spot& spot); // with numbers from a ThickBar on
+                                   const Widgets::Spot& spot); // with numbers if at least ThickBar high
 void AddOwnPower(Engine::Object& parent, const Widgets::Spot& spot, Game::PowerType type = Game::PowerType::All);
 Engine::Button& AddOwnPurse(Engine::Object& parent, const Widgets::Span& across, Game::CurrencyType currency); // "Gold"
 void AddOwnStatistic(Engine::Object& parent, const Widgets::Spot& spot, Game::StatsMode mode);
@@ -31,7 +31,7 @@ void AddOwnStatistic(Engine::Object& parent, const Widgets::Spot& spot, Game::St
 
 Engine::Button& LockedUntil(Engine::Button& button, int rank);
 
-// A red badge with what waits to be done: UnitsActionCount or WeaponsActionCount.
+// A red badge with the number of things to do. The class is UnitsActionCount or WeaponsActionCount.
 template <std::derived_from<Game::ActionCount> Count>
 Engine::Button& Counting(Engine::Button& button) {
     Engine::Label& label = Widgets::AddCountBadge(button.object(), "");
@@ -42,11 +42,11 @@ Engine::Button& Counting(Engine::Button& button) {
     return button;
 }
 
-Engine::Button& OpensInALeague(Engine::Button& button, Framework::MenuPage& page); // else it does nothing
+Engine::Button& OpensInALeague(Engine::Button& button, Framework::MenuPage& page); // does nothing until he is in one
 
 // ---- Leagues ----
 
-// A LeagueIcon, LeagueName or LeagueScoreText shows the player's own from now on.
+// Makes a LeagueIcon, LeagueName or LeagueScoreText show the player's own league.
 template <std::derived_from<Game::LeagueIdDepended> Widget>
 Widget& OfOwnLeague(Widget& widget) {
     widget.object().template Add<Game::PlayerLeagueIdDepended>();
@@ -56,14 +56,14 @@ Widget& OfOwnLeague(Widget& widget) {
 
 void AddOwnLeagueIcon(Engine::Object& parent, const Widgets::Spot& spot, Pictures::Size size = Pictures::Size::Large);
 void AddOwnLeagueName(Engine::Object& parent, const Widgets::Spot& spot, const Widgets::TextLook& look = TitleLook);
-void AddOwnLeagueTimer(Engine::Object& parent, const Widgets::Spot& spot); // rookies see none
+void AddOwnLeagueTimer(Engine::Object& parent, const Widgets::Spot& spot); // hidden for rookies
 
-// The cash and the squad's points for a battle, in two wells side by side; 76 high.
+// The cash and the squad points for a won battle, side by side. 76 high.
 Game::LeagueScoreText& AddLeagueRewards(Engine::Object& parent, const Widgets::Spot& spot);
-void AddMedalStakes(Engine::Object& parent, const Widgets::Spot& spot); // of a ranked battle; else hidden
+void AddMedalStakes(Engine::Object& parent, const Widgets::Spot& spot); // only shown for a ranked battle
 Game::GetMedalToAdvanceLeagueHeader& AddAdvanceTip(Engine::Object& parent, const Widgets::Spot& spot); // one line
 
-Game::DivisionIcon& AddDivision(Engine::Object& parent, const Widgets::Spot& spot); // its name over its arrows; 60 high
+Game::DivisionIcon& AddDivision(Engine::Object& parent, const Widgets::Spot& spot); // with name and arrows; 60 high
 
 // ---- Squads ----
 
@@ -74,9 +74,9 @@ Game::SquadRankBar& AddOwnSquadRankBar(Engine::Object& parent, const Widgets::Sp
 void AddOwnSquadStatistic(Engine::Object& parent, const Widgets::Spot& spot, Game::SquadStatsMode mode);
 
 constexpr Engine::Vector2 EmblemCell{96, 96};
-Game::SquadEmblemItem& DressEmblem(Engine::Object& cell); // of a grid; it becomes a button
+Game::SquadEmblemItem& DressEmblem(Engine::Object& cell); // for a cell of a grid, which becomes a button
 Game::SquadEmblemSelector& AddEmblemPicker(Engine::Object& parent, std::string name, const Widgets::Spot& spot);
 
-Game::TopDamageMemberItem& DressTopDamageMember(Engine::Object& row); // of a list
+Game::TopDamageMemberItem& DressTopDamageMember(Engine::Object& row); // for a row of a list
 
 } // namespace Olvex::Content::Menus

@@ -48,7 +48,7 @@ void Animate(Object& object) {
 
 ComponentAnimation* AddFade(Object& parent, float from, float to) {
     Object& holder = AddBox(parent, "Fade");
-    holder.Add<CanvasGroup>(); // until it is given a target
+    holder.Add<CanvasGroup>(); // used until the animation gets another target
     return &holder.Add<CanvasAlphaAnimation>([=](CanvasAlphaAnimation& fade) {
         fade.curve = Curve::Linear(0, from, TurnTime, to);
         fade.everyTime = false;
@@ -85,7 +85,7 @@ ScheduledSwitch& AddTurns(Object& parent, const Spot& spot, int count) {
     });
 }
 
-// The arrows change their places with the language, and the wave with them.
+// In languages that read from right to left the arrows swap their places, and so the light also runs to the left.
 void AddSwipeArrows(Object& parent, const Spot& spot, int count) {
     Object& row = AddBox(parent, "Swipe arrows", spot);
     for (int i = 0; i < count; ++i) {

@@ -1,4 +1,4 @@
-// What makes something on a screen catch the eye, one call each.
+// Animations that draw the player's attention to something.
 #pragma once
 
 #include <vector>
@@ -8,15 +8,15 @@
 
 namespace Olvex::Content::Menus {
 
-// Gives the object a PoundSmallController. Its trigger bumps the box that is returned, with all that is put into it.
+// Adds a PoundSmallController to the object. Its trigger makes the returned box, and everything in it, pulse once.
 Engine::Object& AddPounding(Engine::Object& object);
 
-Game::ShineSpeedController& AddShine(Engine::Object& parent, const Widgets::Spot& spot); // a glint, every few seconds
+Game::ShineSpeedController& AddShine(Engine::Object& parent, const Widgets::Spot& spot); // a passing reflection
 
-// Two or more boxes in one spot, `targets`, which fade in and out in turn.
+// Boxes in the same place that are shown in turn. They are the `targets` of the result.
 Game::ScheduledSwitch& AddTurns(Engine::Object& parent, const Widgets::Spot& spot, int count = 2);
 
-// A wave of light that runs in the direction of reading.
+// Arrows that light up one after the other, in the direction of reading.
 void AddSwipeArrows(Engine::Object& parent, const Widgets::Spot& spot, int count = 3);
 
 } // namespace Olvex::Content::Menus

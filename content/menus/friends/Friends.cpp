@@ -50,7 +50,7 @@ void DressFriendRow(Object& row) {
     item.selectedBorder->name = "Selected";
 }
 
-// A text in place of the rows of an empty list.
+// Shows a text instead of an empty list.
 class EmptyNote : public Component {
 public:
     Ref<Framework::DynamicScrollView> list;
@@ -85,7 +85,7 @@ void AddFoot(PlayWithFriendsPage& page, Object& column) {
     page.refreshDelay->text = &AddLabel(FaceOf(refresh), {}, "", {.style = TextStyle::Button, .outlined = true});
 }
 
-// Names the player with whom the chat is.
+// Shows the name of the player to whom the chat leads.
 class Partner : public Component {
 public:
     Ref<PlayWithFriendsPage> page;
@@ -111,7 +111,7 @@ void AddTalk(PlayWithFriendsPage& page, Object& body) {
 
 // ---- The dialogs ----
 
-// The answers that are there share the room.
+// The buttons share the whole width, even if one of them is hidden.
 Object& AddInvitationAnswers(Object& body) {
     Object& line = AddLine(body, {{}, Bottom(0, MediumButton)}, Side::Start, Gap);
     AddAnswers(line, {{DialogResult::No, "Reject", Tone::Quiet}, Block, {DialogResult::Yes, "Accept", Tone::Go}});
@@ -163,7 +163,7 @@ void AddWayToFriends(Home& home, PlayWithFriendsPage& page) {
     button.object().Add<PlayWithFriendsObject>();
     auto& way = button.object().Add<PlayWithFriendsButton>();
     way.page = &page;
-    way.button = &AddBox(button.object(), "Open"); // the icon is the same in both
+    way.button = &AddBox(button.object(), "Open"); // an empty box, since the icon is the same with and without the lock
     way.lock = &AddBox(button.object(), "Lock", {Start(-162, 156), Inside(2)});
     AddPlate(*way.lock, {}, Plates::Flat(10), Hue::Night.withAlpha(0.85f));
     way.lockTitle = &AddLabel(*way.lock, Inset(4), "", {.style = TextStyle::Small, .color = Hue::Muted, .wraps = true});

@@ -1,4 +1,4 @@
-// The page of friends and last opponents, with battles against or beside them.
+// The page with friends and recent opponents, for chats and for battles with or against them.
 #pragma once
 
 #include "content/menus/shell/Home.h"

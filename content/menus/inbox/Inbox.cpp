@@ -20,7 +20,7 @@ constexpr float RowLength = 84;
 constexpr float IconSize = 60;
 constexpr float ButtonWidth = 150;
 
-// Seen while the list has nothing to show.
+// Shows a sign while the list is empty.
 class EmptySign : public Component {
 public:
     Ref<Framework::DynamicScrollView> list;
@@ -29,7 +29,7 @@ public:
     void FrameStep() override { sign->setActive(list->count() == 0); }
 };
 
-// The rows of all types: what they have in common, and then their buttons from the end on.
+// The templates of the rows for all types of messages. Each gets the common parts, and then its buttons.
 class Rows {
 public:
     Rows(MessagePage& page, const List& list) : page_(page), list_(list) {}
@@ -55,7 +55,7 @@ private:
 
 constexpr Spot IconSpot{Start(PanelPadding, IconSize), Middle(IconSize)};
 
-// The first one stands at the end.
+// Adds a button to the row. Place 0 is at the row's end, the others follow towards the start.
 template <class Item, class Class>
 void AddAnswer(Item& item, int place, const char* key, Tone tone, void (Class::*operation)()) {
     const Spot spot{End(static_cast<float>(place) * (ButtonWidth + Gap), ButtonWidth), Middle(SmallButton)};
@@ -118,7 +118,7 @@ void AddMessageButton(Home& home, MessagePage& page) {
 
 } // namespace
 
-// The picture stands between the text and the button.
+// The note's picture is between its text and its button.
 Advertisement::MessageItem& DressNote(Object& row) {
     constexpr float PictureWidth = 210;
     constexpr Span Across = Between(PanelPadding + IconSize + PanelPadding, PictureWidth + ButtonWidth + 4 * Gap);

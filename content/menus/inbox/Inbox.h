@@ -1,4 +1,4 @@
-// The inbox, and what fetches its messages.
+// The inbox with the player's messages and the developers' news.
 #pragma once
 
 #include "content/menus/shell/Home.h"
@@ -11,6 +11,6 @@ namespace Olvex::Content::Menus {
 
 void AddInbox(Home& home);
 
-Advertisement::MessageItem& DressNote(Engine::Object& row); // of the makers' news; 84 high or more
+Advertisement::MessageItem& DressNote(Engine::Object& row); // a note of the developers' news; at least 84 high
 
 } // namespace Olvex::Content::Menus

@@ -13,7 +13,7 @@ namespace Olvex::Content::Menus {
 
 namespace {
 
-// Steps aside for the gate that opens.
+// Hides the closed bars while the animated ones open.
 class ShutGate : public Component {
 public:
     Ref<Object> opening, bars;

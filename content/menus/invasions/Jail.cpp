@@ -13,7 +13,7 @@ Object& AddJail(Object& parent, std::string name, const Spot& spot, Gate gate) {
     constexpr int BarCount = 6;
     constexpr float BarWidth = 14, RailHeight = 16;
     constexpr float MoveTime = 1.2f;
-    constexpr float Above = 400; // out of sight
+    constexpr float Above = 400; // so far that the bars are outside the cell
 
     Object& cell = AddBox(parent, std::move(name), spot);
     cell.Add<Mask>();

@@ -1,4 +1,4 @@
-// The bars behind which an invader keeps his hostages.
+// The bars in front of the portrait of an invader's hostage.
 #pragma once
 
 #include "content/widgets/Basics.h"
@@ -7,11 +7,11 @@ namespace Olvex::Content::Menus {
 
 enum class Gate : uint8_t {
     Shut,
-    Falls, // each time that it is switched on
+    Falls, // closes each time that it is activated
     Rises
 };
 
-// A cell whose bars hide what is behind it only a little.
+// Adds the bars. They are so thin that the portrait behind them stays visible.
 Engine::Object& AddJail(Engine::Object& parent, std::string name, const Widgets::Spot& spot, Gate gate = Gate::Shut);
 
 } // namespace Olvex::Content::Menus

@@ -38,7 +38,7 @@ SendInvasionPanel& AddSendInvasionPanel(Object& body) {
     constexpr float FootHeight = 32 + Gap + LargeButton;
     Object& box = AddBox(body, "Send invasion");
     box.setActive(false);
-    AddPlate(box, Inset(-8), Plates::Flat(12), Hue::Night).catchesTouches = true; // it hides the squad
+    AddPlate(box, Inset(-8), Plates::Flat(12), Hue::Night).catchesTouches = true; // covers the squad's data
     auto& panel = box.Add<SendInvasionPanel>();
     AddText(box, {Inside(68), Top(0, 56)}, Key{"SendInvasion"}, TitleLook);
     AddArrowButton(box, "Back to squad", {Widgets::Start(0, 56), Top(0, 56)}, Side::Start)

@@ -22,7 +22,7 @@ constexpr float DamagersWidth = 394;
 constexpr float OwnWidth = 452;
 constexpr TextLook Note{.wraps = true};
 
-// ---- While no invader is there ----
+// ---- Without an invader: the rules ----
 
 void AddRule(Object& panel, int index, const char* icon, const char* key) {
     Object& well = AddWell(panel, {Share(index, 3, PanelPadding), Bottom(PanelPadding, 150)});
@@ -43,7 +43,7 @@ void AddWaiting(SquadInvasion& tab) {
     AddRule(panel, 2, "Value/Locked", "HostageDefect");
 }
 
-// ---- While one is ----
+// ---- With an invader ----
 
 void AddInvader(SquadInvasion& tab, Object& panel) {
     AddGlow(panel, {Inside(8), Between(8, 130)}, Hue::Danger.withAlpha(0.5f));
@@ -96,7 +96,7 @@ void AddSender(SquadInvasion& tab, Object& column) {
     tab.senderSquadName = &AddPlayerText(face, "Squad", {Between(72, Gap), Bottom(3, 30)}, NameLook);
 }
 
-// The list takes the sender's place when there is none.
+// The members who did most damage. If there is no sender to show, the list also takes his place.
 void AddDamagers(SquadInvasion& tab, Object& panel) {
     constexpr float titleHeight = 56;
     tab.topDamagersTitle = &AddText(panel, {Inside(), Top(Gap, 40)}, Key{"TopDamagers"}, TitleLook).object();

@@ -33,7 +33,7 @@ constexpr float RewardsHeight = 76;
 // ---- All leagues ----
 
 Object& MakeStripIcon(Object& panel) {
-    constexpr float Size = 136; // half as much again in the middle of the strip
+    constexpr float Size = 136; // enlarged by half in the middle of the strip
     Object& cell = AddPattern(panel, "League");
     auto& league = cell.Add<LeagueScaleIcon>();
     league.smoothing.smoothTime = 0.08f;
@@ -77,7 +77,7 @@ void AddLeagueChoice(Object& panel) {
 
 // ---- The player's place ----
 
-// Slides in from the end, beside the heading.
+// A notice about the player's place that slides in beside the heading.
 void AddPlaceNotice(Object& panel) {
     constexpr float Width = 460;
     Object& window = AddBox(panel, "Place notice", {End(PanelPadding, Width), Top(8, 44)});
@@ -110,7 +110,7 @@ LayoutElement& AddZone(Object& bar, const Color& color, const char* icon) {
 void AddMarker(LeagueMap& map, Object& way) {
     constexpr float InfoWidth = 170;
     Object& marker = AddBox(way, "Marker", {{0.5f, 0.5f, -32, 32}});
-    marker.Add<KeepsSides>(); // the map sees to its place
+    marker.Add<KeepsSides>(); // the map itself sets the marker's place
     map.playerPosition = &marker.Need<CanvasRect>();
     AddPlate(marker, {Middle(6), Between(60, 0)}, Plates::Solid(), Hue::Ink);
     AddPlate(marker, {Middle(3), Between(60, 1)}, Plates::Solid(), Hue::Chosen);
@@ -151,7 +151,7 @@ void AddMap(Object& panel) {
 
 // ---- The rules ----
 
-// The leaderboards remember which board was shown last.
+// Opens the leaderboards with the league's board, since they would otherwise show the one that was shown last.
 class WayToLeagueBoard : public Component {
 public:
     Ref<TopBar> topBar;
@@ -162,7 +162,7 @@ public:
     }
 };
 
-// Rookies have no season, so no time is left of it.
+// Hides the remaining time for rookies, whose season has no end.
 class SeasonTime : public Component {
 public:
     Ref<Object> season;

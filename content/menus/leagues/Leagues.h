@@ -1,4 +1,4 @@
-// The player's league: its page, and the dialogs at the end of a season.
+// The page about the player's league, and the dialogs at the end of a season.
 #pragma once
 
 #include "content/menus/shell/Home.h"

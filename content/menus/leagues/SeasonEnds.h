@@ -1,4 +1,4 @@
-// What the player is told and paid when a season has ended.
+// The dialogs that show the player his results and rewards at the end of a season.
 #pragma once
 
 namespace Olvex::Game {

@@ -44,7 +44,7 @@ public:
     }
 };
 
-// What both scenes have: a backdrop, and at the foot a tip over the progress.
+// The common parts of both scenes: a background, and at the bottom a tip above the progress bar.
 template <class Loading>
 Screen<Loading> MakeLoading(float seconds) {
     BuildApplication();
@@ -77,7 +77,7 @@ Object& AddMapCard(Object& body) {
 void BuildLoading() {
     MakeIconHost();
     MakeIconMaker();
-    auto [screen, body] = MakeLoading<Game::LoadingScreen>(1.5f); // for a glance at the opponent
+    auto [screen, body] = MakeLoading<Game::LoadingScreen>(1.5f); // seconds at least, to see the opponent
     screen.battlePanel = &AddVersus(body, AboveFoot);
     screen.tipsPanel = &AddMapCard(body);
 }
@@ -89,7 +89,7 @@ Object& AddBusySign(Object& parent, const Spot& spot) {
     return sign;
 }
 
-// It has to be answered: to leave it would end the game.
+// The player must answer. There is no closing button, since it would count as No and end the game.
 Framework::Dialog& AddRetryQuestion(Framework::MenuManager& menu) {
     auto [dialog, body] = AddMenuDialog(menu, "No answer", {{}, 280, DialogWidth::Wide, DialogResult::None});
     AddPicture(body, {Middle(90), Top(0, 90)}, Pictures::Icon("Sign/Offline"));

@@ -1,4 +1,4 @@
-// The way into a battle and the way out of it.
+// The loading scenes before and after a battle.
 #pragma once
 
 namespace Olvex::Content::Menus {

@@ -21,7 +21,7 @@ using Pictures::Icon;
 constexpr float HeadHeight = 84;
 constexpr float WeaponsWidth = 250, UnitWidth = 250;
 
-// The player stands at the start, and the opponent's half is the mirror image of his.
+// The two halves of the screen. The player's is at the start; the opponent's is its mirror image.
 struct Party {
     bool isPlayer;
     const char* name;
@@ -89,7 +89,7 @@ Object& AddColumn(Object& panel, const char* name, const Span& across) {
     return box;
 }
 
-// The fewer there are, the higher each.
+// A place for one unit. The fewer units there are, the higher the cells.
 Object& AddCell(Object& column, const char* name) {
     Object& cell = AddBox(column, name);
     auto& size = cell.Add<LayoutElement>();

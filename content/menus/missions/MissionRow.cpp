@@ -31,7 +31,7 @@ constexpr Span WordsSpan{0.25f, 0.8f, PanelPadding, -8};
 constexpr Span SignSpan{0.8f, 1, 0, -PanelPadding};
 constexpr Span AboveTrack = Between(8, TrackHeight + 10);
 
-// What the row shows of its mission beside the rewards, and the changes of look that its clips ask for.
+// Shows the mission's map and goal. It also has the functions that the clips call to change the row's look.
 class Brief : public Component {
 public:
     Ref<DailyMission> row;
@@ -45,7 +45,7 @@ public:
     void ShowOpen() { row->openState->Restore(); }
     void ShowCompleted() { row->completedState->Restore(); }
 
-    void Enabled() override { shown_ = nullptr; } // the language may have changed
+    void Enabled() override { shown_ = nullptr; } // sets the texts again, since the language may have changed
     void LateStep() override {
         if (row->mission() == shown_) return;
         shown_ = row->mission();
@@ -68,11 +68,11 @@ Ref<Clip> FinishClip() {
     clip->Call(1.2f, &Brief::ShowCompleted);
     clip->Call(1.2f, &DailyMission::PlayCompleted);
     clip->Call(2.5f,
-               &DailyMission::UnlockNext); // after the list's reward, so that no save has the one without the other
+               &DailyMission::UnlockNext); // last, after the list's reward was given, so that both are in the same save
     return clip;
 }
 
-// The lock rattles and bursts.
+// The lock shakes and breaks.
 Ref<Clip> UnlockClip() {
     constexpr const char* Lock = "Looks/Locked/Lock";
     const Ref<Clip> clip = Assets::Create<Clip>(0.8f);
@@ -137,8 +137,8 @@ DailyMissionProgress& AddProgress(Object& row) {
     return progress;
 }
 
-// A box that alone is seen in the look that is returned. It is stored while the boxes are empty, and so leaves what is
-// in them alone.
+// Adds a state in which only the box with this name is active. To be called while the boxes are empty, since the state
+// would otherwise also contain their contents.
 ObjectActiveState& StoreLook(Object& looks, std::string_view name) {
     for (Object* look : looks.children()) look->setActive(look->name == name);
     auto& state = looks.Add<ObjectActiveState>();

@@ -1,4 +1,5 @@
-// The row of a daily mission, with its three looks and its clips.
+// The row of a daily mission. It looks different for locked, open and completed missions, and is animated between
+// these.
 #pragma once
 
 #include "content/menus/Screens.h"
@@ -9,7 +10,7 @@ class DailyMission;
 
 namespace Olvex::Content::Menus {
 
-// From 450 by 110 on. Its button is "Play".
+// The row needs at least 450 by 110. Its button is called "Play".
 Game::DailyMission& AddMissionRow(Engine::Object& parent, std::string name, const Widgets::Spot& spot);
 
 } // namespace Olvex::Content::Menus

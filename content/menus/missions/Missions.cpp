@@ -39,7 +39,7 @@ DailyMissionData& day() { return SaveGame::profile().dailyMissions; }
 
 // ---- The dialog ----
 
-// The mark of an ability stands only beside a level.
+// Hides the mark of an ability for units without one, which have no ability level.
 class AbilityMark : public Component {
 public:
     Ref<Label> level;
@@ -113,7 +113,7 @@ DailyMissionsPage::Rows AddRows(Object& list, int count) {
     return rows;
 }
 
-// The lists that there are share the room.
+// The lists that are shown share the width.
 Object& AddList(Object& lists, const char* key, const char* icon, DailyMissionsPage::Rows& rows) {
     Object& list = AddBox(lists, key);
     list.Add<LayoutElement>().setFlexibleWidth(1);
@@ -189,7 +189,7 @@ void AddPanelOfTheDay(DailyMissionsPage& page, Object& body) {
 
 // ---- The heroic chain ----
 
-// Whom it ends with, and what it pays.
+// Shows the last enemy of the heroic missions, and the rewards for beating him.
 class HeroicPrizes : public Component {
 public:
     Ref<Image> boss, packIcon;
@@ -249,7 +249,8 @@ void AddFloatingSkull(DailyMissionsPage& page) {
 
 // ---- On the main page ----
 
-// How many of today's solo missions are won. Yesterday's stay in the record until the page renews them.
+// Shows how many of today's solo missions are won. Yesterday's are ignored: they stay in the record until the missions
+// page replaces them.
 class Tally : public FollowsLanguage {
 public:
     Ref<Image> fill;
@@ -299,7 +300,7 @@ Object& AddMissionVerdict(Object& parent, const Spot& spot) {
     well.name = "Mission verdict";
     auto& info = well.Add<DailyMissionResultInfo>();
     info.title = &AddLabel(well, {}, "");
-    info.title->object().setActive(false); // it calls every mission heroic that gives no heroic point
+    info.title->object().setActive(false); // hidden, since it gives wrong titles to missions without heroic points
     AddText(well, {Inside(), Top(8, 32)}, Key{"DailyMission"}, {.color = Hue::Muted});
 
     const auto addSign = [&](const char* icon, const Color& color) -> Object& {

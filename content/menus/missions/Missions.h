@@ -1,13 +1,13 @@
-// The daily missions.
+// The daily missions: their page and dialog, and the result of one after a battle.
 #pragma once
 
 #include "content/menus/shell/Home.h"
 
 namespace Olvex::Content::Menus {
 
-void AddDailyMissions(Home& home); // their page and dialog, and the way to them
+void AddDailyMissions(Home& home); // their page, their dialog, and the button that leads there
 
-// For the result page: how a mission has ended. 330 by 280.
+// Shows on the result page how a mission has ended. It needs 330 by 280.
 Engine::Object& AddMissionVerdict(Engine::Object& parent, const Widgets::Spot& spot);
 
 } // namespace Olvex::Content::Menus

@@ -1,4 +1,4 @@
-// What the dialogs about players and squads are put together from.
+// The dialogs about players and squads, and helpers to build them.
 #pragma once
 
 #include "content/menus/common/Standing.h"
@@ -14,9 +14,9 @@ class UserInfoDialog;
 
 namespace Olvex::Content::Menus::Profiles {
 
-constexpr auto FullWidth = Widgets::DialogWidth{1180}; // of a screen of 1280
+constexpr auto FullWidth = Widgets::DialogWidth{1180}; // as wide as a screen of 1280 units allows
 
-// The three looks of such a dialog. Gives the box for its content.
+// Adds the dialog's three states: loading, failed, and loaded. Returns the box for the loaded content.
 Engine::Object& AddLooks(Game::ProfileDialog& dialog, Engine::Object& body, const Key& failed);
 
 Game::UserInfoDialog& AddUserInfo(Framework::MenuManager& menu);

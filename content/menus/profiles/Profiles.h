@@ -1,4 +1,4 @@
-// The dialogs about other players and squads, and the search for both.
+// The dialogs about other players and squads, and the searches for both.
 #pragma once
 
 #include "content/menus/shell/Home.h"
@@ -10,10 +10,10 @@ class SquadInfoDialog;
 
 namespace Olvex::Content::Menus {
 
-void AddProfiles(Home& home); // the menu's two, and the complaint about a player
+void AddProfiles(Home& home); // the dialogs about players and squads, and for complaints
 
 Game::SearchPlayerDialog& AddPlayerSearch(Framework::MenuManager& menu, std::string name);
 
-void AddSquadSearch(Engine::Object& panel, Game::SquadInfoDialog& info); // tabs: near, anywhere, by name
+void AddSquadSearch(Engine::Object& panel, Game::SquadInfoDialog& info); // by place, all, or by name
 
 } // namespace Olvex::Content::Menus

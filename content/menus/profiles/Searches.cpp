@@ -17,10 +17,10 @@ namespace {
 using Pictures::Icon;
 
 constexpr float ButtonWidth = 130, MedalsWidth = 190;
-constexpr float ValuesWidth = ButtonWidth + 2 * (MedalsWidth + Gap); // of squads
+constexpr float ValuesWidth = ButtonWidth + 2 * (MedalsWidth + Gap); // for the row of a squad
 constexpr Span MedalsSpan = Start(0, MedalsWidth), NeededSpan = Start(MedalsWidth + Gap, MedalsWidth);
 
-// A field and its button at the top of a tab.
+// An input field with a search button, at the top of a tab.
 template <class Tab>
 Framework::PersianText& AddSearchLine(Tab& tab, const Key& hint) {
     Object& line = AddBox(tab.object(), "Search line", {{}, Top(0, FieldHeight)});

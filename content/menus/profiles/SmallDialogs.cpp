@@ -19,7 +19,7 @@ constexpr float PortraitSize = 120, Indent = PortraitSize + PanelPadding;
 constexpr Spot PortraitSpot{Start(0, PortraitSize), Top(0, PortraitSize)};
 constexpr TextLook NameOfHim{.style = TextStyle::Title, .side = Side::Start, .outlined = true};
 
-// The list opens below it, over all else.
+// A field with a list of choices, which opens below it and in front of everything else.
 DropDown& AddDropDown(Object& parent, std::string name, const Spot& spot, int choices) {
     Object& box = AddBox(parent, std::move(name), spot);
     CatchTouches(box);
@@ -32,7 +32,7 @@ DropDown& AddDropDown(Object& parent, std::string name, const Spot& spot, int ch
     const float height = static_cast<float>(choices) * SmallButton;
     Object& list = AddBox(box, "List", {{}, Top(FieldHeight + 4, height)});
     list.setActive(false);
-    AddPlate(list, {}, Plates::Flat(12), Hue::Night); // so that nothing shines through
+    AddPlate(list, {}, Plates::Flat(12), Hue::Night); // opaque, since the panel is partly transparent
     AddPlate(list, {}, Plates::Panel(Hue::Night, Hue::Chosen, 12));
     Object& column = AddBox(list, "Column");
     column.Add<ColumnGroup>();

@@ -21,7 +21,7 @@ constexpr float StandingHeight = 164, HeadingHeight = 32, WeaponHeight = 170;
 constexpr float WeaponsTop = StandingHeight + Gap, ArmyTop = WeaponsTop + HeadingHeight + WeaponHeight + Gap;
 constexpr TextLook Heading{.style = TextStyle::Value, .color = Hue::Muted, .side = Side::Start};
 
-// ---- Who he is ----
+// ---- The player ----
 
 void AddCrown(UserInfoDialog& dialog, Object& portrait) {
     Object& crown = AddBox(portrait, "Crown", {End(6, 104), Top(6, 40)});
@@ -53,7 +53,7 @@ void AddIdentity(UserInfoDialog& dialog, Object& card) {
     AddOnlineState(dialog, {Between(130, PanelPadding), Top(342, 48)}, card);
 }
 
-// The lower two share the room when both are there.
+// The buttons at the bottom of the card. The lower two share a line if both are shown.
 void AddDeeds(UserInfoDialog& dialog, Object& card) {
     constexpr Span above = Bottom(2 * Gap + SmallButton, MediumButton);
     dialog.btnInvite = &AddTextButton(card, "Challenge", {Inside(), above}, Tone::Go, Key{"Challenge"});
@@ -72,7 +72,7 @@ void AddDeeds(UserInfoDialog& dialog, Object& card) {
     dialog.sendButton = &gift.object();
 }
 
-// ---- How he stands ----
+// ---- League and statistics ----
 
 void AddStanding(UserInfoDialog& dialog, Object& box) {
     constexpr float leagueWidth = 170, captionedHeight = 76;
@@ -92,7 +92,7 @@ void AddStanding(UserInfoDialog& dialog, Object& box) {
     dialog.battleCount = &AddCaptioned(lower, Share(2, 3), "WonAndLost", "Page/Skirmish");
 }
 
-// ---- With what he fights ----
+// ---- Weapons and units ----
 
 void AddWeapons(UserInfoDialog& dialog, Object& box) {
     constexpr float unitWidth = 150, cardWidth = 130;

@@ -16,13 +16,13 @@ namespace {
 
 using Pictures::Icon;
 
-// Of the banner, above the tiles of the main page. It ends before the soldier's boots.
+// The banner is above the tiles of the main page, and narrow enough not to cover the soldier's boots.
 constexpr float BannerWidth = 500, BannerHeight = 98;
 constexpr float BannerInset = 138; // from the lower edge of the screen
 
 // ---- The page ----
 
-// The way to it is there while there is something to show.
+// Shows the button only while there is a game to advertise.
 class WayToOtherGames : public Component {
 public:
     Ref<Object> button;
@@ -35,7 +35,7 @@ public:
     }
 };
 
-// The library's page knows nothing of the game's backgrounds.
+// Sets the background when the page opens, since this page isn't a FadePage and can't choose one itself.
 class BringsBackground : public Component {
 public:
     void Bring(Framework::BasePage&, bool) { MenuBackground::Set(MenuBackground::BackgroundType::Default); }

@@ -1,4 +1,4 @@
-// The makers' other games: a banner on the main page, and a page of their own.
+// Advertises the developers' other games, with a banner on the main page and a page of their own.
 #pragma once
 
 #include "content/menus/shell/Home.h"
@@ -11,7 +11,8 @@ namespace Olvex::Content::Menus {
 
 void AddPromotion(Home& home);
 
-// Puts it together on a box that fills its menu; which ads it has and over which pages it lies is left to the scene.
+// Builds a banner on a box that fills its menu. The scene chooses the adverts, and the pages on which the banner is
+// shown.
 void DressBanner(Game::MenuBanner& banner);
 void AddOwnAds(Game::MenuBanner& banner);
 

@@ -21,7 +21,7 @@ namespace {
 
 using Pictures::Icon;
 
-// ---- What a rank brings ----
+// ---- The rewards of a rank ----
 
 constexpr float ItemFoot = 62;
 constexpr Spot ItemPicture{Inside(6), Between(6, ItemFoot + 2)};
@@ -42,7 +42,7 @@ Object& AddItemPattern(Object& dialog, const char* name, const Color& color) {
     return item;
 }
 
-// The foot in two lines: gives the upper one's place.
+// Adds the lower line of an item's caption, and returns the place of the upper one.
 Spot AddStatus(Object& item, const char* key) {
     AddText(item, {Inside(6), Bottom(2, 30)}, Key{key}, GainLook);
     return {Inside(6), Bottom(30, 30)};
@@ -102,10 +102,10 @@ void AddItems(RankUpDialog& dialog, const Spot& spot) {
     dialog.rewardDogtagsRefilledPrefab = &AddNoticePattern(root, "DogTags", "Value/Dogtag", "Refilled", Hue::Neutral);
 }
 
-// ---- The rank itself ----
+// ---- The new rank ----
 
-// Brings the children of the dialog's panel back, one after the other. The last one has the button, and comes only when
-// all items can be read.
+// Shows the parts of the dialog one after the other. The last part has the button, and is only shown when the player
+// has had time to read all items.
 class Unveiling : public Component {
 public:
     Ref<SequenceActive> items;
@@ -135,10 +135,10 @@ Framework::ImageFillLinearValue& AddGrowth(Object& panel, float shift, const cha
     Object& row = AddRow(AddPopping(panel, key, {Middle(330, shift), Middle(92, -120)}), "Plate", {});
     AddPicture(row, {Start(Gap, 52), Middle(52)}, Icon(icon));
     AddText(row, {Between(76, Gap), Top(10, 36)}, Key{key}, NameLook);
-    constexpr float AtFirstRank = 0.25f; // the value is only what has been gained since, and would look like nothing
+    constexpr float AtFirstRank = 0.25f; // for what he had at rank 1, as the value only counts later gains
     Bar& bar = AddBar(row, {Between(76, PanelPadding), Bottom(18, ThickBar)}, AtFirstRank, {.color = color});
     Object& gained = AddBox(bar.object(), "Gained", {{AtFirstRank, 1}});
-    gained.setIndex(bar.object().children().size() - 2); // under the frame
+    gained.setIndex(bar.object().children().size() - 2); // behind the frame
     return AddFill(gained, Hue::Lighter(color, 0.5f), Side::Start).object().Add<Framework::ImageFillLinearValue>();
 }
 

@@ -1,4 +1,4 @@
-// What the result screens are put together from.
+// Helpers to build the result screens.
 #pragma once
 
 #include "content/menus/common/Displays.h"
@@ -13,10 +13,10 @@ namespace Olvex::Content::Menus::Results {
 
 // ---- Verdict.cpp ----
 
-void AddVerdict(Engine::Object& parent, const Widgets::Spot& spot); // won or lost, and the standings; 360 by 680
-void AddMood(Engine::Object& backdrop);                             // bright after a victory, else dim
+void AddVerdict(Engine::Object& parent, const Widgets::Spot& spot); // the result and the standings; 360 by 680
+void AddMood(Engine::Object& backdrop);                             // makes it bright after a victory, else dark
 
-// ---- Tabs.cpp. Each fills a box of 870 by 600, of which the first two leave the foot to the page's buttons ----
+// ---- Tabs.cpp. Each fills a box of 870 by 600. The first two leave space for the page's buttons at the bottom ----
 
 constexpr float ButtonsHeight = Widgets::LargeButton;
 

@@ -37,7 +37,7 @@ constexpr float TabsHeight = 62;
 
 // ---- Tabs ----
 
-// One that isn't chosen hangs a little lower.
+// Moves a tab a little down while it isn't selected.
 Framework::InOutTransform& AddLift(Object& face) {
     face.Add<Framework::Fading>([](Framework::Fading& way) {
         way.fadeInTime = way.fadeOutTime = 0.12f;
@@ -55,11 +55,11 @@ struct Tab {
     Object& content;
 };
 
-// With an icon it is a small one, without a word.
+// A tab with an icon is narrow and has no text.
 Tab AddTab(Framework::TabPanel& panel, Object& bar, const char* key, const char* icon = nullptr) {
     Object& box = AddBox(bar, key);
     auto& width = box.Add<LayoutElement>();
-    width.setPreferredWidth(icon ? 0 : 100); // the rest is shared out equally
+    width.setPreferredWidth(icon ? 0 : 100); // the others share the remaining width equally
     CatchTouches(box);
     box.Add<Button>();
     Object& face = AddBox(box, "Face");
@@ -107,7 +107,7 @@ ResultsXPBar& AddResultTabs(ResultScreenPage& page, Object& side) {
     return experience;
 }
 
-// ---- Ways on ----
+// ---- The buttons ----
 
 void AddAnotherBattle(ResultScreenPage& page, Object& buttons, const Span& across) {
     Button& button = AddBareButton(buttons, "Another battle", {across}, Tone::Plain);
@@ -149,7 +149,7 @@ public:
     }
 };
 
-// What the bar switches on when it has played out.
+// A box that the experience bar activates at the end of its animation.
 Object& AddEnding(ResultScreenPage& page, Object& side, const char* name) {
     Object& ending = AddBox(side, name, {End(0, BackWidth), Top(TabsHeight - SmallButton, SmallButton)});
     ending.setActive(false);
@@ -160,7 +160,7 @@ Object& AddEnding(ResultScreenPage& page, Object& side, const char* name) {
     return ending;
 }
 
-// ---- The warcards that were won ----
+// ---- The warcards that the player has won ----
 
 void AddCurtain(Object& box) {
     AddBackdrop(box).Need<Graphic>().catchesTouches = true;
@@ -176,7 +176,7 @@ Object& AddCardPresentation(ResultScreenPage& page) {
     AddCurtain(overlay);
 
     Object& item = AddPattern(overlay, "Gained card");
-    AddCurtain(item); // over the card before
+    AddCurtain(item); // covers the previous card
     AddRays(item, {Middle(1000), Middle(1000, -40)}, Hue::Lighter(Hue::Offer, 0.4f));
     AddText(item, {{}, Middle(76, -290)}, Key{"GainedWarcards"}, {.style = TextStyle::Hero, .outlined = true});
     WarcardInfo& face = AddCardFace(item, {Middle(420), Middle(560, 50)}, CardKind::Large);

@@ -1,10 +1,10 @@
-// The result page and the dialogs that belong to it.
+// The result page after a battle, and its dialogs.
 #pragma once
 
 #include "content/menus/shell/Home.h"
 
 namespace Olvex::Content::Menus {
 
-void AddResultScreens(Home& home); // after the search for an opponent and the dogtags' dialog, to which it leads
+void AddResultScreens(Home& home); // after the search for an opponent and the dialog for dogtags, which it opens
 
 } // namespace Olvex::Content::Menus

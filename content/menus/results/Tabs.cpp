@@ -1,4 +1,4 @@
-// What the four tabs of the result page hold.
+// The contents of the result page's four tabs.
 #include "content/menus/results/ResultParts.h"
 #include "content/menus/soldier/Soldier.h"
 #include "content/sounds/Sounds.h"
@@ -155,7 +155,7 @@ void AddRivals(AccoladsTab& tab, float height) {
     AddOpponentName(head, {End(84, 270)}, Side::End);
 }
 
-// One side's end of a row, from the edge inwards.
+// One side's part of a row.
 struct Score {
     Object& best;
     LinearText& points;
@@ -231,7 +231,7 @@ void FillWarcardsTab(Object& tab) {
     AddPicture(none, {Middle(150), Middle(150, -50)}, Icon("Page/Warcards")).setColor(Hue::White.withAlpha(0.4f));
     AddText(none, {Inside(), Middle(40, 70)}, Key{"YouGainedNoWarcards"}, {.color = Hue::Muted});
 
-    // It covers the notice that there are none.
+    // Covers the text "You gained no warcards".
     cards.gained = &AddBox(panel, "Gained", Inset(6));
     AddPlate(*cards.gained, {}, Plates::Flat(12), Hue::Panel).catchesTouches = true;
     AddText(*cards.gained, {{}, Top(6, 48)}, Key{"GainedWarcards"}, {.style = TextStyle::Title, .outlined = true});

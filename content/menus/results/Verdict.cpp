@@ -1,4 +1,4 @@
-// The column that stays on all tabs: who has won, and where the player stands now.
+// The column of the result page that all tabs share: who has won, and the player's standing.
 #include "content/menus/common/Cheers.h"
 #include "content/menus/common/Standing.h"
 #include "content/menus/missions/Missions.h"
@@ -27,14 +27,14 @@ namespace {
 
 using Pictures::Icon;
 
-// ---- What is there only after some battles ----
+// ---- Conditions for parts that only some battles have ----
 
 bool IsWon() { return GameBoard::instance()->results.isLocalPlayerWon; }
 bool IsLost() { return !IsWon(); }
 bool IsRanked() { return BattleManager::gameMode == GameMode::RankedBattle; }
 bool IsInSquad() { return IsRanked() && !SaveGame::profile().player()->squadId().empty(); }
 
-bool LacksNoMedals() { // so the way to the next league isn't shown
+bool LacksNoMedals() { // then the way to the next league is hidden
     const PlayerLeagueLoader& league = *LeagueManager::player();
     return league.leagueId() == LeagueId::Champion || league.requiredMedalsToNextLeague() == 0;
 }
@@ -57,7 +57,7 @@ Object& When(bool (*holds)(), Object& shown) {
 
 // ---- The outcome ----
 
-// Not behind the presentation of warcards.
+// Celebrates a victory, but only after the new warcards were shown, which cover it.
 class WaitsForCards : public Component {
 public:
     Ref<Object> cheers;

@@ -44,7 +44,7 @@ AssignmentBarPart::Parts AddChain(Object& parent, const Spot& spot, float gap, b
     return parts;
 }
 
-// ---- The regular ones ----
+// ---- Regular assignments ----
 
 AssignmentItem& AddSlot(Object& parent, int slot, const Spot& spot) {
     constexpr float Buttons = 140, Prizes = 124;
@@ -114,7 +114,7 @@ NormalAssignments& AddNormal(Object& parent) {
     return view;
 }
 
-// ---- The starters ----
+// ---- The first assignments of a new player ----
 
 void AddCurrentStarter(StarterAssignments& view, Object& well) {
     AddPlate(well, {Start(Gap, 60), Middle(60)}, Plates::Badge(Hue::Plain));

@@ -56,7 +56,7 @@ Object& MakeAchievement(Object& box) {
 
 // ---- Daily rewards ----
 
-// There while a reward waits, or the next one is on its way.
+// Shows the button while a reward is waiting, or a time is known for the next one.
 class WayToDailyRewards : public Component {
 public:
     Ref<Object> button, sign;
@@ -68,7 +68,7 @@ public:
     }
 };
 
-// Two rows of days, and beside both the last one, which is worth waiting for.
+// Arranges the days in two rows. The last day, which has the best reward, is as high as both and stands beside them.
 class Calendar : public LayoutGroup {
 public:
     void Arrange(Axis axis) override {
@@ -92,7 +92,7 @@ private:
     }
 };
 
-// On the tile of a day: what only the last one has.
+// The decoration of the last day's tile, hidden on all others.
 class GrandPrize : public Component {
 public:
     Ref<Object> splendour;

@@ -35,7 +35,7 @@ public:
     }
 };
 
-// The tag jumps out of the row and snaps; its halves fall apart.
+// A used dogtag jumps out of the row and breaks, and its halves fall down.
 Ref<Clip> BreakClip() {
     static Ref<Clip> clip;
     if (clip) return clip;
@@ -76,7 +76,7 @@ DogtagBreakAnimation& AddBreak(Object& row, const Picture& icon) {
     return animation;
 }
 
-// A tag is as wide as the row is high.
+// The dogtags are as wide as the row is high.
 template <class Row>
 void AddTagRow(Object& parent, const Spot& spot, int count, const Picture& icon) {
     Object& row = AddBox(AddBox(parent, "Tags", spot), "Row");
@@ -97,9 +97,9 @@ void AddTagRow(Object& parent, const Spot& spot, int count, const Picture& icon)
     });
 }
 
-// ---- Their refill ----
+// ---- The refill ----
 
-// The price of all tags at once, which is red while the player can't pay it.
+// Shows the price for a refill of all dogtags, in red while the player can't afford it.
 class RefillPrice : public Component {
 public:
     Price (*price)() = nullptr;
@@ -117,7 +117,8 @@ Button& AddRefillButton(Object& parent, const Spot& spot, Tone tone, const char*
     return Keyed(refill.button, Key{key});
 }
 
-// For a video. Until one is due again, a timer stands in the button's place.
+// The button for a free dogtag, which the player gets for watching a video. While there is none, a timer takes its
+// place.
 void AddFreeTag(DogtagsDialog& dialog, Object& box, const Spot& spot) {
     Object& well = AddWell(box, spot);
     dialog.freeTimer = &AddTimer(well, {Inside(), Middle(44)}, {.style = TextStyle::Button, .color = Hue::Muted});

@@ -1,4 +1,4 @@
-// What shows the player's dogtags.
+// Widgets that show the player's dogtags, and the dialog to get new ones.
 #pragma once
 
 #include "content/menus/shell/Home.h"
@@ -9,9 +9,9 @@ class InvasionDogtagsPanel;
 
 namespace Olvex::Content::Menus {
 
-void AddDogtags(Home& home); // their row in the top bar, and their dialog
+void AddDogtags(Home& home); // a row of them in the top bar, and the dialog
 
-// With its row of tags; 400 by 200 or more.
+// Contains a row of dogtags. It needs at least 400 by 200.
 Game::InvasionDogtagsPanel& AddInvasionDogtags(Engine::Object& parent, const Widgets::Spot& spot);
 
 } // namespace Olvex::Content::Menus

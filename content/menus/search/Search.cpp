@@ -68,7 +68,7 @@ constexpr Spot StatusSpot{Inside(8), Bottom(6, 58)};
 constexpr TextLook CommanderLook{.style = TextStyle::Button};
 constexpr TextLook StatusLook{.color = Hue::Muted, .wraps = true};
 
-// Moves a magnifying glass round and round.
+// Moves a magnifying glass in a circle.
 class Circling : public Component {
 public:
     void FrameStep() override {
@@ -81,7 +81,7 @@ private:
     float angle_ = 0;
 };
 
-// The opponent's rank and power come and go with his name, and the cost's line with its number.
+// Shows the opponent's rank and power only while his name is known, and the line with the cost only while there is one.
 class Details : public Component {
 public:
     Ref<FindOpponentPage> page;
@@ -172,14 +172,14 @@ void AddExitDialog(GameMainMenu& menu, FindOpponentPage& page, Details& details)
 
 void AddLocationChoice(Home& home) {
     Button& button = AddBareButton(home.column, "Location", LocationSpot, Tone::Quiet);
-    button.object().Add<BootcampDisableObject>().maxBootCamp = static_cast<int>(BootcampState::Camp3); // all in Village
+    button.object().Add<BootcampDisableObject>().maxBootCamp = static_cast<int>(BootcampState::Camp3); // needs no map
     auto& choice = button.object().Add<SelectLocationButton>();
     button.clicked.Wire(&choice, &SelectLocationButton::Click);
     choice.dialog = &AddLocationDialog(home.menu);
 
     Object& face = FaceOf(button);
     Object& view = AddWell(face, {Start(Gap, 80), Middle(45, 1)});
-    AddPicture(view, Inset(4), Pictures::Icon("Map/0")); // shines through where there is no map
+    AddPicture(view, Inset(4), Pictures::Icon("Map/0")); // visible if the choice has no map's picture
     choice.icon = &AddPicture(view, {}, Pictures::Icon("Transparent"));
     choice.location = &AddLabel(face, {Between(100, Gap)}, "", TextOn(Tone::Quiet, TextStyle::Value));
 }

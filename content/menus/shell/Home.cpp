@@ -18,7 +18,7 @@ namespace Olvex::Content::Menus {
 namespace {
 
 constexpr float ColumnWidth = 300;
-constexpr float FirstTop = 8; // of both columns, in the page's body
+constexpr float FirstTop = 8; // of both columns, from the top of the page's body
 constexpr float TileHeight = 102;
 constexpr float EntryHeight = 82;
 constexpr float ExtraSize = 64;
@@ -40,13 +40,13 @@ constexpr Way Entries[] = {{"Missions", "DailyMissions", "Page/Missions"},
 constexpr const char* Shortcuts[] = {"Friends", "Inbox", "Leaderboards"};
 constexpr const char* Showings[] = {"Profile", "League", "Cash", "Gold"};
 
-// The numbers of the player's record that change behind the page's back.
+// Updates the numbers of the player's record that may change while the page is open.
 class OwnFigures : public Framework::FollowsLanguage {
 public:
     Ref<Label> place;
     Ref<Label> medals;
     Ref<Label> streak;
-    Ref<Object> streakBar; // seen while there is one
+    Ref<Object> streakBar; // only visible during a win streak
 
     void FrameStep() override {
         const UserData& player = *SaveGame::profile().player();
@@ -130,7 +130,7 @@ void AddBattleButton(Object& column, MainPage& page) {
             TextOn(Tone::Go, TextStyle::Small));
 }
 
-// The village is darker where the buttons stand.
+// Darkens the village behind the buttons.
 void AddShade(Object& page) {
     constexpr Span beyondTheSides{-0.5f, 1.5f};
     Object& shade = AddBox(page, "Shade");
@@ -166,7 +166,7 @@ Home AddHome(GameMainMenu& menu) {
     return {menu, page, body, column, AddMainTopBar(menu)};
 }
 
-// ---- The ways to other screens ----
+// ---- The buttons to other screens ----
 
 Button& AddTile(Home& home, Tile tile) {
     const int index = static_cast<int>(tile);

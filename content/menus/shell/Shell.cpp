@@ -20,7 +20,7 @@ namespace Olvex::Content::Menus {
 
 namespace {
 
-// Whatever is paid or upgraded in the menus is heard.
+// Plays a sound for each payment and each finished upgrade in the menus.
 class Till : public Component {
 public:
     void Created() override {
@@ -65,7 +65,7 @@ Framework::Dialog& AddQuitDialog(GameMainMenu& menu) {
     return dialog;
 }
 
-// Of what the question is about, if it has one.
+// Adds a picture to the question's title, for questions that have one.
 void AddPictureToTitle(Framework::Dialog& question) {
     constexpr float size = 64;
     Object& bar = *question.title->object().parent();

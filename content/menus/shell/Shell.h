@@ -1,4 +1,4 @@
-// What all screens of the main menu stand in: the scene's services, the stage, the shared dialogs and the main page.
+// Builds what all screens of the main menu need: the scene's services, the stage, the shared dialogs and the main page.
 #pragma once
 
 #include "content/menus/shell/Home.h"

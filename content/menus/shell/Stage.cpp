@@ -29,7 +29,7 @@ namespace {
 constexpr float BackgroundDistance = 250; // metres from the camera
 constexpr Vector3 TurntablePlace{0, 0, -14};
 
-Ref<Object> studio; // the light of all pages that show no scenery
+Ref<Object> studio; // the light for all pages without scenery
 
 class OwnLight : public Component {
 public:
@@ -39,7 +39,7 @@ public:
     }
 };
 
-// The background of the main page. While it is there, the camera is its own.
+// The background of the main page. While it is active, it controls the camera.
 class Village : public Component {
 public:
     Ref<Object> viewpoint;
@@ -51,7 +51,7 @@ public:
     }
 
 private:
-    // Anew each time: he may have been changed on the page that the player comes from.
+    // Makes the soldier anew each time, since the player may have changed him on another page.
     void ShowSoldier() {
         if (soldier_) {
             soldier_->setActive(false);
@@ -71,7 +71,7 @@ private:
     Ref<Object> soldier_;
 };
 
-// On the backgrounds' canvas: a glow behind the preview's model, and a pedestal under one that stands.
+// Shows a glow behind the preview's model, and a pedestal below models that stand. They are on the backgrounds' canvas.
 class Spotlight : public Component {
 public:
     Ref<Object> glow;
@@ -87,7 +87,7 @@ public:
     }
 
 private:
-    static constexpr float StandsFrom = 0.5f;          // metres of its middle above the turntable; weapons float
+    static constexpr float StandsFrom = 0.5f;          // metres from turntable to middle; weapons float lower
     static constexpr Vector3 HalfSize{0.8f, 0.24f, 0}; // metres
 
     void PlacePedestal(const Vector3& foot) {
@@ -128,7 +128,7 @@ void BuildPreview() {
     preview.previewSize = 55;
     preview.headOffset = {0, 0.6f, 1.2f};
     preview.rect = {0.36f, 0.12f, 0.34f, 0.76f};
-    preview.rotationFactor = -720; // its near side follows the finger
+    preview.rotationFactor = -720; // negative, so that the model's front follows the finger
     preview.autoSpeed = 14;
     preview.autoRotateDelay = 2;
 }

@@ -1,4 +1,4 @@
-// All that lies behind the pages of the main menu.
+// The scenery and the models behind the pages of the main menu.
 #pragma once
 
 namespace Engine {
@@ -7,9 +7,9 @@ class Object;
 
 namespace Olvex::Content::Menus {
 
-// The camera, the backgrounds, among them the village with the player's soldier, and the preview of models.
+// Makes the camera, the backgrounds (among them the village with the player's soldier), and the preview for models.
 void BuildStage();
 
-void HasOwnLight(Engine::Object& scenery); // the stage's is off while that is switched on
+void HasOwnLight(Engine::Object& scenery); // while this is active, the stage's light is off
 
 } // namespace Olvex::Content::Menus

@@ -28,7 +28,8 @@ namespace {
 constexpr BattleScene Map = BattleScene::Factory;
 constexpr Vector3 Stand{0, 0, -10}; // of the soldier
 
-// From there: degrees to the right, and metres. None stands in the line of another, for a folded one stops shots too.
+// The targets as seen from the soldier: degrees to the right, and metres away. None is behind another, since shots
+// would also hit one that is folded down.
 constexpr Vector2 TargetSpots[] = {{-12, 7.5f}, {-5, 9}, {2, 6.5f}, {9, 9.5f}, {16, 6.5f}, {23, 8.5f}};
 
 Object& AddPlaced(Object& parent, const char* name, const Vector3& position, const Vector3& angles = {}) {
@@ -49,7 +50,7 @@ HumanTarget& AddTarget(Object& range, const Vector2& spot) {
     const Vector3 position = Stand + Quaternion::Euler(0, spot.x, 0) * Vector3::Forward * spot.y;
     Object& object = AddPlaced(range, "Target", position, {0, 180 + spot.x, 0});
     Object& plate = *BattleProps::Add(object, BattleProp::FigureTarget).FindNamed("Plate");
-    // The plate falls about x, a rotator turns about z.
+    // The plate must fall about its x axis, but a rotator turns about its z axis. So the hinge is turned by 90 degrees.
     Object& rotator = AddPlaced(object, "Hinge", plate.place().localPosition(), {0, -90, 0}).MakeChild("Rotator");
     plate.setParent(&rotator);
 
@@ -62,7 +63,7 @@ HumanTarget& AddTarget(Object& range, const Vector2& spot) {
     return target;
 }
 
-// In the open, so that he is seen standing.
+// The soldier's cover has no wall, so that he is visible standing.
 Cover& AddFiringPoint(Object& range) {
     auto& cover = AddPlaced(range, "Cover", Stand, {0, 180, 0}).Add<Cover>();
     cover.direction = CoverDirection::Center;

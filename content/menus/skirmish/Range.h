@@ -1,4 +1,4 @@
-// The shooting range behind the skirmish page.
+// The shooting range that is visible behind the skirmish page.
 #pragma once
 
 namespace Olvex::Game {
@@ -7,6 +7,6 @@ class SkirmishScene;
 
 namespace Olvex::Content::Menus {
 
-Game::SkirmishScene& BuildRange(); // switched off
+Game::SkirmishScene& BuildRange(); // inactive at first
 
 } // namespace Olvex::Content::Menus

@@ -74,7 +74,7 @@ void AddResults(SkirmishPage& page) {
         .clicked.Wire(&page, &SkirmishPage::Back);
 }
 
-// The slots stand on a plate beside the button.
+// The button on the main page. The slots are shown on a plate beside it.
 void AddWayToSkirmish(Home& home, SkirmishPage& page) {
     Button& button = AddExtra(home, "Skirmish", Icon("Page/Skirmish"));
     button.object().Add<SkirmishObject>();

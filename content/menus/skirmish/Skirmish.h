@@ -1,4 +1,4 @@
-// The shooting range, its page, and the way to it.
+// The shooting range, its page, and the button that leads there.
 #pragma once
 
 #include "content/menus/shell/Home.h"

@@ -23,10 +23,10 @@ namespace {
 using Pictures::Icon;
 
 constexpr float ResultHeight = 470, OutcomeHeight = 160;
-constexpr float CloseDelay = 0.35f; // seconds: the button comes when the page lets itself be left
+constexpr float CloseDelay = 0.35f; // seconds; until then the page can't be closed either
 constexpr TextLook Heading{.style = TextStyle::Title, .outlined = true};
 
-// The way to the boxes that wait, with their number; without any, to where more are sold.
+// The button on the main page with the number of unopened boxes. Without any, it opens the store.
 class LootBoxEntry : public Component {
 public:
     Ref<Label> count;
@@ -72,7 +72,7 @@ Object& AddComing(Object& parent, const char* name, const Spot& spot, Entrance::
 
 // ---- One box ----
 
-// The swipe goes to the right in every language.
+// A hint to swipe to the right. It isn't mirrored in any language.
 Object& AddPrompt(Object& body) {
     Object& prompt = AddComing(body, "Swipe prompt", {Middle(520), Bottom(10, 130)}, Entrance::Kind::Fade, 0.45f);
     AddText(prompt, {{}, Bottom(0, 52)}, Key{"SwipeToOpen"}, Heading);
@@ -84,7 +84,7 @@ Object& AddPrompt(Object& body) {
     return prompt;
 }
 
-// Its heading, and a well for its figure.
+// Adds the panel for one possible result, with its heading.
 Object& AddOutcome(Object& panel, const char* name, const Key& heading, const Color& color) {
     Object& outcome = AddComing(panel, name, {Inside(), Bottom(PanelPadding, OutcomeHeight)}, Entrance::Kind::Grow);
     AddText(outcome, {{}, Top(0, 38)}, heading, {TextStyle::Button, color});
@@ -122,7 +122,7 @@ void AddResult(LootBoxPage& page, Object& body) {
     AddEquipButton(page, *page.duplicatePanel);
 }
 
-// ---- All at once ----
+// ---- Opening all boxes at once ----
 
 void DressRow(Object& row) {
     auto& item = row.Add<LootBoxItem>();
@@ -150,7 +150,7 @@ void AddHaul(LootBoxPage& page, Object& body) {
     page.allContent = &list.view;
 }
 
-// ---- The ways on ----
+// ---- Buttons after a box was opened ----
 
 void AddWaysOn(LootBoxPage& page, Object& body) {
     constexpr Span side = End(0, SidePanelWidth);

@@ -30,7 +30,7 @@ std::string PathOf(const Object& part, const Object& root) {
     return part.parent() == &root ? part.name : PathOf(*part.parent(), root) + "/" + part.name;
 }
 
-// It ducks, and throws its lid back as it springs up.
+// The box shrinks first, and then jumps up and opens its lid.
 Ref<AnimatorController> MakeBoxStates(const std::string& body, const std::string& lid) {
     const Ref<Clip> shut = Assets::Create<Clip>(1.0f, true), opening = Assets::Create<Clip>(OpenTime);
     shut->Scale(body, {{0, Vector3::One}});
@@ -69,7 +69,7 @@ void BuildBox(Object& root) {
     view.offsetY = 0.4f;
 }
 
-// Seen from the belt up, bare and of one colour, so that the eye goes to what he wears.
+// A figure from the belt up, without clothes and in one colour, so that only the worn item stands out.
 void BuildMannequin(Object& root) {
     MakeMenuFigure(root, FigureModel::Of(FigureModel::SoldierIds().front()));
     for (MeshRenderer* part : root.FindAllBelow<MeshRenderer>(true)) {

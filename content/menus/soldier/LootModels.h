@@ -1,10 +1,10 @@
-// The templates of what stands before the camera while loot boxes are opened.
+// The models that are shown while loot boxes are opened.
 #pragma once
 
 namespace Olvex::Content::Menus {
 
 inline constexpr const char* LootBoxTemplate = "Menus/Loot box";
-inline constexpr const char* MannequinTemplate = "Menus/Mannequin"; // wears what was won
+inline constexpr const char* MannequinTemplate = "Menus/Mannequin"; // a plain figure that wears the item which was won
 inline constexpr const char* LootHighlightTemplate = "Menus/Loot highlight";
 
 void RegisterLootModels();

@@ -1,4 +1,4 @@
-// The screens on which the player wins what his soldier can wear, and puts it on.
+// The pages for the soldier's clothes: opening loot boxes to win them, and putting them on.
 #pragma once
 
 #include "content/menus/shell/Home.h"
@@ -8,13 +8,13 @@ namespace Olvex::Content::Menus {
 void AddSoldiersPage(Home& home);
 void AddLootBoxPage(Home& home);
 
-// A mark for each battle on the way to the next free box, above the same in words. About 230 by 96.
+// Shows how many battles are missing until the next free loot box, with marks and as a text. It needs about 230 by 96.
 void AddLootBoxProgress(Engine::Object& parent, const Widgets::Spot& spot);
 
-// ---- For both pages ----
+// ---- Helpers for both pages ----
 
 constexpr float SidePanelWidth = 340;
 
-Engine::Image& AddShowcase(Engine::Object& parent, const Widgets::Spot& spot); // a card for the picture of an item
+Engine::Image& AddShowcase(Engine::Object& parent, const Widgets::Spot& spot); // a frame for an item's picture
 
 } // namespace Olvex::Content::Menus

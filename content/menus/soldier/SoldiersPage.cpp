@@ -21,13 +21,13 @@ constexpr float TabWidth = 160, ListWidth = 236, CardHeight = 132;
 constexpr float PartsHeight = 190;
 constexpr float SwatchSize = 30;
 
-// The picture of the selected item, under the name of its kind.
+// Shows the picture of the selected item, and the name of its kind above it.
 class SelectedItem : public SoldierContent {
 public:
     Ref<Label> kind;
     Ref<Image> picture;
     Ref<Object> lock;
-    Ref<Object> offer; // says where a locked item comes from that no loot box has
+    Ref<Object> offer; // tells where to get an item that isn't in any loot box
 
     void UpdateContent() override {
         const MultipartEntity* item = selection();

@@ -17,7 +17,7 @@ using Pictures::Icon;
 
 constexpr float ActionsWidth = 256, ButtonStep = SmallButton + 8;
 
-// Below the name, with the crown of the best behind it.
+// Adds the member's degree below his name, and a crown for the best ones.
 void AddDegree(SquadMemberItem& item) {
     Object& line = AddLine(AddBelowName(item), {}, Side::Start, Gap);
     item.desc = &AddToLine(line, "", {.style = TextStyle::Small, .color = Hue::Muted});
@@ -42,7 +42,7 @@ Ref<Object> AddWordAction(SquadMemberItem& item, Object& line, std::string name,
     return &button.object();
 }
 
-// Below the word on the button that frees him.
+// Shows on the button "Free" how long the member remains a hostage, and bars over his portrait.
 void AddCaptivity(SquadMemberItem& item) {
     auto& word = Ref(item.freeButton->FindBelow<Label>(true))->object().Need<CanvasRect>();
     word.setAnchorMin({0, 0.45f});
@@ -52,7 +52,7 @@ void AddCaptivity(SquadMemberItem& item) {
     item.jail = &AddPicture(item.icon->object(), Inset(2), Icon("Value/Captive")).object();
 }
 
-// Those for the ranks keep their places from row to row; the others close up.
+// The buttons for degrees have fixed places, so that they are below each other in all rows. The others move together.
 void AddActions(SquadMemberItem& item, Object& actions) {
     using Item = SquadMemberItem;
     item.kickPlayerButton = AddAction<&Item::KickPlayer>(item, actions, "Remove", 0, Tone::Danger, "Sign/Delete");

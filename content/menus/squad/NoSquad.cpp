@@ -20,14 +20,14 @@ using Pictures::Icon;
 
 constexpr TextLook FieldTitle{.style = TextStyle::Value, .color = Hue::Muted, .side = Side::Start};
 
-// ---- The choice ----
+// ---- The choice: join or create a squad ----
 
 struct Hint {
     const char* icon;
     const char* key;
 };
 struct Way {
-    const char* key; // of its title; the button is named so, too
+    const char* key; // of the title; also the button's name
     const char* icon;
     Tone tone;
     int rank;
@@ -74,9 +74,9 @@ void AddInvitation(Object& parent, const Spot& spot, Framework::Dialog& dialog) 
     Opens(AddTextButton(strip, "Invite friends", foot, Tone::Buy, Key{"InviteFriends"}), dialog);
 }
 
-// ---- The two ways ----
+// ---- The two following screens ----
 
-// The head of the page says which way the player has taken.
+// Sets the page's title to the screen that the player has chosen.
 class NamesThePage : public Component {
 public:
     Ref<Framework::LocalizedText> head;
@@ -161,7 +161,7 @@ void AddFounding(Object& body, SquadPage& page) {
 
 Object& AddNoSquadScreen(Object& body, SquadPage& page, Home& home) {
     constexpr float HeadingHeight = 48, StripHeight = 88;
-    auto& head = *Ref(page.object().FindBelow<Framework::LocalizedText>(true)); // the only text so far
+    auto& head = *Ref(page.object().FindBelow<Framework::LocalizedText>(true)); // there is no other text yet
     Object& box = AddBox(body, "No squad");
     auto& screen = box.Add<NoSquadScreen>();
     screen.title = &AddBox(box, "Choice");

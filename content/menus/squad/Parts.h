@@ -1,4 +1,4 @@
-// What the squad's page is made of.
+// Helpers for the squad's page, one for each of its screens and tabs.
 #pragma once
 
 #include "content/menus/shell/Home.h"
@@ -11,7 +11,7 @@ class SquadPage;
 
 namespace Olvex::Content::Menus {
 
-// Stands in a line, as high as that. When it is hidden, the others close up.
+// A button that is as high as its line. When it is hidden, the others of the line move together.
 Engine::Button& AddLineButton(Engine::Object& line, std::string name, float width, Widgets::Tone tone, const Key& key);
 
 // ---- Without a squad ----

@@ -21,7 +21,7 @@ constexpr float ConditionsWidth = 420, ChangeWidth = 290, TitleHeight = 36;
 constexpr float MessageHeight = 88; // three lines
 constexpr TextLook FieldTitle{.style = TextStyle::Value, .color = Hue::Muted, .side = Side::Start};
 
-// A text with its title. Only the leader sees how long it is, what a change costs, and the button for it.
+// A text with a title. Only the leader also sees the text's length, the price of a change, and the button for it.
 struct Editor {
     Object& box;
     InputField& field;
@@ -46,7 +46,7 @@ Editor AddEditor(SquadSettingsTab& tab, Object& box, const char* title, const ch
     return {box, field, counter, paid, price};
 }
 
-// A field shows one line. Until it is edited, all of its text stands over it.
+// An input field only shows one line. So until the player edits it, this shows the whole text in its place.
 class WholeText : public Component {
 public:
     Ref<InputField> field;
@@ -64,7 +64,7 @@ private:
     std::string shown_;
 };
 
-// Beside the field: who can't edit it can read it well.
+// For members who can't edit the text, but want to read it.
 void ShowWhole(const Editor& editor) {
     auto& text = editor.box.Add<WholeText>();
     text.field = &editor.field;
@@ -124,7 +124,7 @@ Framework::Dialog& AddRightsDialog(Framework::MenuManager& menu) {
     return dialog;
 }
 
-// Who may join, and what co-leaders may do.
+// The conditions for joining the squad, and the rights of co-leaders.
 void AddConditions(SquadSettingsTab& tab, Object& panel) {
     constexpr Span words = Between(PanelPadding, 180);
     const TextLook look{.side = Side::Start, .wraps = true};

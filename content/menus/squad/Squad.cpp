@@ -27,7 +27,7 @@ Button& AddHeadButton(Object& line, const char* key, Tone tone) {
     return AddLineButton(line, key, 150, tone, Key{key});
 }
 
-// Emblem, name and rank at the start; then who is there; the ways in and out at the end.
+// The page's head: emblem, name and rank of the squad, numbers of members, and the buttons to invite and to leave.
 void AddSquadHead(Object& head, LoadedSquadScreen& screen) {
     constexpr float NameStart = HeadHeight + Gap, NameWidth = 400, WellWidth = 180;
     constexpr float MembersStart = NameStart + NameWidth + 2 * Gap, OnlineStart = MembersStart + WellWidth + Gap;

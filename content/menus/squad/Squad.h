@@ -1,4 +1,4 @@
-// The squad's page: the ways to a squad, or the player's own with its seven tabs.
+// The squad's page. It shows the player's own squad in seven tabs, or the ways to get one.
 #pragma once
 
 #include "content/menus/shell/Home.h"

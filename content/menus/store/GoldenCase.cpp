@@ -10,7 +10,7 @@ using namespace Olvex::Game;
 
 namespace Olvex::Content::Menus {
 
-// On a plate beside the button stands that it is free, or when the next one is.
+// The button for a free case of gold. A plate beside it tells when the next one is available.
 void AddGoldenCase(Home& home) {
     Button& button = AddExtra(home, "Golden case", Pictures::Icon("Page/GoldenCase"));
     AddRewardGenerator(button.object(), "GoldenCaseRewards");

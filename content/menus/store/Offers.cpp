@@ -36,7 +36,7 @@ constexpr TextLook Note{.color = Hue::Muted};
 
 Object& SignOf(Label& word) { return *word.object().parent(); }
 
-// A picture above an amount, with room for a button below.
+// A panel with a picture and an amount. There is space for a button below them.
 struct Package {
     Object& panel;
     Label& amount;
@@ -301,7 +301,7 @@ void AddVIPPackages(Object& parent) {
     }
 }
 
-// In the place of the time left, while there is none.
+// Shows the advantages of VIP in the place of the remaining time while the player isn't one.
 class ShownWithoutVIP : public Component {
 public:
     Ref<Object> timeLeft, gains;
@@ -309,7 +309,7 @@ public:
     void FrameStep() override { gains->setActive(!timeLeft->active()); }
 };
 
-// What the longer list beside the panel says, at a glance.
+// A short form of the longer list beside the panel.
 Object& AddVIPGains(Object& panel, const Spot& spot) {
     constexpr std::pair<const char*, const char*> Gains[] = {
         {"Cash", "+50%"}, {"Experience", "+50%"}, {"Dogtags", "+2"}, {"LootBoxes", "×2"}};
@@ -379,7 +379,7 @@ void AddLootBoxPackages(Home& home) {
     }
 }
 
-// Over the portrait of the result page, where it hides nothing that he wants to know.
+// The note is over the portrait on the result page, where it hides nothing important.
 PiggyBankNote& AddPiggyBankNote(Object& page) {
     using namespace Offers;
     Object& holder = AddBox(page, "Piggy note", {Start(Margin, 360), Top(20, 74)});

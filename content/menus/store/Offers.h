@@ -1,4 +1,4 @@
-// What the store's tabs are filled with.
+// The contents of the store's tabs.
 #pragma once
 
 #include "content/menus/shell/Home.h"
@@ -7,7 +7,7 @@ namespace Olvex::Content::Menus::Offers {
 
 constexpr Widgets::TextLook Amount{.style = TextStyle::Title, .outlined = true};
 
-// A button with the label for a price. Without a currency it is one in real money.
+// A button with a label for the price. `currency` is one of the game's; none stands for real money.
 struct Buying {
     Engine::Button& button;
     Engine::Label& price;

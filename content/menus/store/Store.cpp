@@ -24,9 +24,9 @@ using Pictures::Icon;
 
 constexpr float ColumnWidth = 320;
 constexpr float DailyGoldHeight = 132;
-constexpr Span PackSpan{0, 0.6f, 0, -Gap}; // beside the subscription
+constexpr Span PackSpan{0, 0.6f, 0, -Gap}; // leaves space for the subscription
 
-// The main page's way to the value pack is there while that can be bought.
+// Shows the entry on the main page only while the value pack can be bought.
 class WhileOnOffer : public Component {
 public:
     Ref<Object> entry;
@@ -55,8 +55,8 @@ TransactionDialog& AddTransactionDialog(GameMainMenu& menu) {
     return dialog;
 }
 
-// In the order in which they stand. The first two are also those of a gift, and the black market is seldom open: so
-// nothing leaves a gap.
+// The tabs in their order on the screen. For a gift only the first two are shown, and the black market is rarely open.
+// With this order no gap remains where a tab is hidden.
 struct TabOfStore {
     int index;
     const char* key;
@@ -96,7 +96,7 @@ void FillValuePackTab(StorePage& page) {
     page.subscriptionButton = &Offers::AddSubscription(tab, {{0.6f, 1}});
 }
 
-// Of the squad mate for whom the store is open.
+// Shows the squad mate for whom the player is buying a gift.
 class MatesPortrait : public Component {
 public:
     void Enabled() override {
@@ -116,7 +116,7 @@ Label& AddGiftHeader(Object& header) {
                          {.style = TextStyle::Button, .wraps = true});
 }
 
-// The packs have room for a second one, which follows the first.
+// Repeats the header for gifts, which is on the gold tab, on the tab with the packs.
 class SecondGiftHeader : public Component {
 public:
     Ref<StorePage> page;

@@ -1,4 +1,4 @@
-// The store, the VIP page, and the dialogs with which other screens sell and hand over.
+// The store, the VIP page, and the dialogs that other screens use to sell something.
 #pragma once
 
 #include "content/menus/shell/Home.h"
@@ -11,8 +11,8 @@ class UpgradeInProgressDialog;
 
 namespace Olvex::Content::Menus {
 
-// Sets the menu's `store`, `vipPage` and `transaction`. Other offers go into `store->tabs->tabs[StorePage::...]`; the
-// gold tab has an empty box "Daily gold".
+// Sets `store`, `vipPage` and `transaction` of the menu. Other screens add their offers to
+// `store->tabs->tabs[StorePage::...]`. The gold tab has an empty box "Daily gold".
 void AddStore(Home& home);
 void AddLootBoxPackages(Home& home);
 void AddGoldenCase(Home& home); // on the main page
@@ -20,6 +20,6 @@ void AddGoldenCase(Home& home); // on the main page
 Game::UpgradeInProgressDialog& AddUpgradeInProgressDialog(Framework::MenuManager& menu);
 Game::TimeBoosterDialog& AddTimeBoosterDialog(Framework::MenuManager& menu);
 
-Game::PiggyBankNote& AddPiggyBankNote(Engine::Object& page); // it comes up from the lower edge
+Game::PiggyBankNote& AddPiggyBankNote(Engine::Object& page); // slides in from the bottom
 
 } // namespace Olvex::Content::Menus

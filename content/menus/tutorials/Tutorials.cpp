@@ -26,12 +26,12 @@ namespace {
 constexpr float PageChange = 0.6f; // seconds between two steps
 constexpr float RestTime = 0.6f;   // seconds
 
-// The spotlight keeps up with a target that moves. While that can't be used, the tutorial makes way: else its shade
-// would cover the dialog that has come in between, and lock the player in.
+// Keeps the spotlight on a target that moves. While the target can't be used, because a dialog is in front of it, the
+// tutorial is hidden: its shade would cover the dialog, and the player couldn't go on.
 class Guide : public Component {
 public:
     Ref<Tutorial> tutorial;
-    Ref<Object> shield; // no tap leads astray between two steps
+    Ref<Object> shield; // catches all taps between two steps
 
     void LateStep() override {
         const Framework::TutorialPage* step = tutorial->currentPage();
@@ -45,8 +45,8 @@ public:
     }
 };
 
-// Switches something on when the main page has come to rest. A tutorial counts as seen once it starts, so none must
-// start while the player is only passing through.
+// Activates an object when the main page has been open for a moment. A tutorial counts as seen as soon as it starts, so
+// it must not start while the player is only passing through this page.
 class OnceAtRest : public Component {
 public:
     Ref<Object> waiting;
@@ -84,14 +84,14 @@ Kind& AddTutorial(MainTutorial& manager, int id, const char* name, Framework::Me
     return tutorial;
 }
 
-// Its texts are numbered from 1.
+// The keys of its texts end with 1, 2 and 3.
 void LeadToPurchase(FirstPurchase& tutorial, const Home& home, const Framework::MenuPage& shop,
                     const std::string& texts) {
     tutorial.dialog = home.page.rankUp;
     AddStepOf<InfoTutorialPage>(tutorial, Key{texts + "1"}, Edge::Top);
     AddStep(tutorial, Below(shop, "Buy"), Key{texts + "2"}, Edge::Top);
     Framework::RectTransformData& hint = tutorial.pages.back()->infoTD;
-    for (Vector2* corner : {&hint.offsetMin, &hint.offsetMax}) corner->y -= TopBarHeight; // so that the purse is seen
+    for (Vector2* corner : {&hint.offsetMin, &hint.offsetMax}) corner->y -= TopBarHeight; // to show the purse
     AddStep(tutorial, Below(shop, "Back"), Key{texts + "3"});
 }
 
@@ -143,7 +143,7 @@ void ExplainCategories(Tutorial& tutorial) {
     tutorial.pages.emplace_back(&step);
 }
 
-// Each item of a new rank asks as it appears, and the main page once.
+// The tutorials are checked when an item of a new rank appears, and once on the main page.
 void AskForTutorials(Home& home, MainTutorial& manager) {
     home.page.rankUp->rewardItemPrefab->Add<CheckTutorialsOnStart>().tutorials = &manager;
 

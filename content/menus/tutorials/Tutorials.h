@@ -1,10 +1,10 @@
-// The tutorials of the main menu and their steps.
+// The tutorials of the main menu.
 #pragma once
 
 #include "content/menus/shell/Home.h"
 
 namespace Olvex::Content::Menus {
 
-void AddTutorials(Home& home); // they find their buttons by name
+void AddTutorials(Home& home); // after all screens, since the steps find their buttons by name
 
 } // namespace Olvex::Content::Menus

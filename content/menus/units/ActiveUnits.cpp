@@ -16,12 +16,12 @@ namespace {
 
 using Pictures::Icon;
 
-constexpr int Places = 7; // the largest category has so many units
+constexpr int Places = 7; // units of the largest category
 constexpr float LineHeight = 104, LineGap = 8;
 constexpr float TableHeight = 4 * LineHeight + 3 * LineGap;
 constexpr float HeadWidth = 124, CovertWidth = 176, RuleHeight = 60;
 
-// Blinks, and switches its object off.
+// Makes its object blink a few times, and then deactivates it.
 class Blink : public Component {
 public:
     void Enabled() override { begin_ = Time::realNow(); }

@@ -16,7 +16,7 @@ namespace {
 
 using Pictures::Icon;
 
-// Each of its two columns, downwards.
+// The heights of the parts in each of the two columns, from top to bottom.
 constexpr float HeadHeight = 96, MiddleHeight = 132, OptionHeight = 136;
 constexpr float BodyHeight = HeadHeight + MiddleHeight + OptionHeight + 2 * Gap;
 constexpr Spot MiddleSpot{Inside(Gap), Top(HeadHeight + 8, MiddleHeight)};

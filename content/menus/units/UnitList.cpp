@@ -23,7 +23,7 @@ constexpr float RowLength = 112;
 constexpr float PhotographWidth = 156;
 constexpr Span Beside = Between(PhotographWidth + Gap, Gap);
 
-// Names the unit, and gives its row the colour of its category; a locked one's is grey.
+// Shows the unit's name, and colours the row for its category. Rows of locked units are grey.
 class RowLook : public Component {
 public:
     Ref<Image> back, photograph, kind;

@@ -26,15 +26,15 @@ namespace {
 
 using Pictures::Icon;
 
-constexpr int MostEnergy = 4; // that a unit costs
+constexpr int MostEnergy = 4; // the most energy that a unit costs
 
-// The side panel, downwards.
+// Places in the side panel, from top to bottom.
 constexpr float KindHeight = 64;
 constexpr Span PowerSpan = Top(86, 60);
 constexpr float FirstBar = 152, BarHeight = 63;
 constexpr Spot CostSpot{Inside(), Bottom(PanelPadding + LargeButton + Gap, 70)};
 
-// A row of it, across.
+// Places within a row of that panel.
 constexpr float Indent = 48, GainWidth = 66, MaxWidth = 112;
 constexpr Span Upper = Top(0, 32), Lower = Top(30, 28);
 
@@ -83,9 +83,9 @@ AbilityInfoPopup& AddAbilityPopup(Object& body) {
     return popup;
 }
 
-// ---- What the unit is ----
+// ---- Category and values of the unit ----
 
-// Gives the stars of its tier.
+// Shows the unit's category. Returns the stars of its tier.
 StarContainer& AddKind(Object& panel, Object& body) {
     Object& well = AddWell(panel, {Inside(), Top(PanelPadding, KindHeight)});
     well.name = "Category";
@@ -101,7 +101,7 @@ StarContainer& AddKind(Object& panel, Object& body) {
     return AddStarRow(well, {Between(70, 60), Bottom(7, 22)}, Side::Start);
 }
 
-// On the row's icon, while that value is being improved.
+// A mark on a row's icon while the value is being upgraded.
 Object& AddTrainingMark(Object& parent) {
     Image& mark = AddPicture(parent, {Start(20, 24), Bottom(4, 24)}, Icon("Value/Time"));
     mark.object().name = "Upgrading";
@@ -222,7 +222,7 @@ void AddTraining(Object& panel, UpgradeInProgressDialog& inProgress, TrainUnitDi
     state.activate = &task.due;
 }
 
-// ---- Round the model ----
+// ---- Around the model ----
 
 void AddSkinSelector(Object& body) {
     constexpr float Dot = 14;

@@ -1,4 +1,4 @@
-// The units page, and what it is put together from.
+// The units page and its parts.
 #pragma once
 
 #include "content/menus/shell/Home.h"

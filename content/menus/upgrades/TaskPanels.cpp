@@ -36,7 +36,7 @@ void DressOffer(UpgradeReduceMovieButton& reduce, Object& panel) {
     reduce.watchButton = &watch.object();
 }
 
-// Beside the item's panel, over its foot: a button, and above it what it opens.
+// Beside the panel is a button, which opens an offer above it: watching a video shortens the upgrade.
 UpgradeReduceMovieButton& AddReduceMovie(Object& running) {
     constexpr float Beside = PanelPadding + Gap;
     constexpr float ButtonBottom = LargeButton + Gap, ButtonWidth = 104;

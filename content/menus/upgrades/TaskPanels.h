@@ -1,4 +1,4 @@
-// What the pages of units and of weapons have in common: their layout, and the looks of an upgrade at their foot.
+// The common parts of the units page and the weapons page: their layout, and the panel for a running upgrade.
 #pragma once
 
 #include "content/menus/common/Displays.h"
@@ -6,7 +6,8 @@
 
 namespace Olvex::Content::Menus {
 
-// In the page's body: the list, the name over the model, and the panel about it with its main button.
+// Places in the page's body: the list, the name above the model, the panel with the item's values, and the main button
+// at its bottom.
 inline constexpr Widgets::Spot ItemListSpot{Widgets::Start(0, 420), {}};
 inline constexpr Widgets::Spot ItemNameSpot{Widgets::Middle(368), Widgets::Top(-14, 52)};
 inline constexpr Widgets::Spot ItemPanelSpot{Widgets::End(0, 380), {}};
@@ -22,13 +23,13 @@ CostButton AddCostButton(Engine::Object& parent, std::string name, const Widgets
 
 struct TaskPanelParts {
     Game::TaskPanel& panel;
-    Engine::Object& running;  // its progress, and the button
+    Engine::Object& running;  // the progress, and the button to finish the upgrade at once
     Engine::Button& deliver;  // "Deliver now", with the price in gold
-    Engine::Object& due;      // only the button
+    Engine::Object& due;      // only the button to accept the finished upgrade
     Engine::Button& activate; // "Activate"
 };
 
-// Onto a box of the foot's size, which both looks fill. The caller switches them and wires them.
+// Adds both states to a box of ItemFootSpot's size. The caller switches between them and connects the buttons.
 TaskPanelParts AddTaskPanel(Engine::Object& box);
 
 } // namespace Olvex::Content::Menus

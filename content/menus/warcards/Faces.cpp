@@ -23,7 +23,7 @@ using Pictures::Icon;
 constexpr float RowWidth = 220, StripRowWidth = 88;
 constexpr float NameHeight = 54, TextHeight = 162;
 
-// On a panel, with name and description below it.
+// A card on a panel, with its name and description below it.
 void DressWholeCard(WarcardInfo& face, Object& panel) {
     constexpr Spot above{Inside(), Between(Gap, NameHeight + TextHeight + 8)};
     AddPlate(panel, {}, Plates::Panel());
@@ -38,7 +38,7 @@ void DressWholeCard(WarcardInfo& face, Object& panel) {
 
 // ---- Lists ----
 
-// What every row has over its face.
+// The parts of a row that are in front of the card.
 void AddRowParts(WarcardItem& item, const Spot& countSpot) {
     Object& row = item.object();
     item.canvas = &row.Add<CanvasGroup>();
@@ -87,7 +87,7 @@ void AddToggles(WarcardsView& view, Object& parent, bool withBuddies) {
 
 // ---- Face down ----
 
-// What the clips of a new card switch.
+// The functions that the clips of a new card call.
 class Sides : public Component {
 public:
     Ref<Object> back;

@@ -1,4 +1,4 @@
-// How a warcard looks on the screens of the menu: in a list, in a slot, and face down.
+// The ways in which the menu shows warcards: in a list, in a slot, and face down.
 #pragma once
 
 #include "content/menus/Screens.h"
@@ -9,17 +9,17 @@ namespace Olvex::Content::Menus {
 
 // ---- Lists ----
 
-// Cards with name and description side by side, and below them the toggles; 520 high or more.
+// A list of cards with name and description, and below it the switches to filter them. At least 520 high.
 void AddCardList(Game::WarcardsView& view, const Widgets::Spot& spot, bool withBuddies);
-Game::WarcardItem& DressOfferedCard(Engine::Object& row); // one that can be taken, but isn't counted; 220 wide
-// The player's own figure gets a row of its own, with the time until he can lend it again.
+Game::WarcardItem& DressOfferedCard(Engine::Object& row); // one that can be taken, without a count; 220 wide
+// The card of the player's own commander is in a separate row. It also shows the time until he can lend it again.
 void AddFigureRow(Game::WarcardsView& view);
-// Nothing but their faces; 140 high.
+// A list that only shows the cards' pictures. 140 high.
 void AddCardStrip(Game::WarcardsView& view, Engine::Object& parent, const Widgets::Spot& spot);
 
 // ---- Slots ----
 
-// It calls the view's SlotSelect.
+// Calls SlotSelect of the view.
 template <class View>
 class SlotButton : public Engine::Component {
 public:
@@ -31,7 +31,7 @@ public:
 
 Game::WarcardSlot& AddBareSlot(Engine::Object& parent, std::string name, const Widgets::Spot& spot, const char* icon);
 
-// The view's next one, a button that is named "Slot 1" and so on. The icon is seen while it is empty.
+// Adds the next slot of the view, as a button named "Slot 1" and so on. The icon is shown while the slot is empty.
 template <class View>
 Game::WarcardSlot& AddSlot(View& view, Engine::Object& parent, const Widgets::Spot& spot,
                            const char* icon = "Page/Warcards") {

@@ -22,7 +22,7 @@ std::string MetalOf(int tier) { return std::string(WarcardTypeNames[static_cast<
 
 // ---- Turning cards over ----
 
-// Such a dialog takes the whole screen: a title, the cards, and room for a button below them.
+// The common parts of these dialogs, which cover the whole screen: a title, the cards, and space for a button.
 template <class Dialog>
 struct Table {
     Dialog& dialog;

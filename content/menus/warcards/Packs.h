@@ -1,4 +1,4 @@
-// Packs of warcards: where they are sold, and the dialogs in which new cards are turned over.
+// Packs of warcards: the offers, and the dialogs in which the player turns new cards over.
 #pragma once
 
 #include "content/menus/Screens.h"
@@ -10,11 +10,11 @@ class GameMainMenu;
 
 namespace Olvex::Content::Menus {
 
-Game::CardpackDialog& AddPackDialogs(Game::GameMainMenu& menu); // with the menu's own two
+Game::CardpackDialog& AddPackDialogs(Game::GameMainMenu& menu); // includes two dialogs of the menu
 Game::CraftedWarcard& AddCraftedDialog(Game::GameMainMenu& menu);
 
-// The three packs, as buttons that are named "Bronze pack" and so on.
-void AddPackRows(Engine::Object& parent, Game::CardpackDialog& dialog);   // below each other; about 340 square
-void AddPackOffers(Engine::Object& parent, Game::CardpackDialog& dialog); // side by side; for a tab of the store
+// Buttons for the three packs, named "Bronze pack" and so on.
+void AddPackRows(Engine::Object& parent, Game::CardpackDialog& dialog);   // below each other; about 340 by 340
+void AddPackOffers(Engine::Object& parent, Game::CardpackDialog& dialog); // next to each other, for the store
 
 } // namespace Olvex::Content::Menus

@@ -23,7 +23,7 @@ namespace {
 
 using Pictures::Icon;
 
-// Each tab has its list at the start and a panel at the end.
+// Each tab has a list at the start, and a panel at the end.
 constexpr float PanelWidth = 372;
 constexpr Spot ListSpot{Between(-Plates::Overhang, PanelWidth + Gap), Between(-Plates::Overhang, 0)};
 constexpr float SlotHeight = 140; // three side by side in that panel
@@ -40,7 +40,7 @@ Object& AddSidePanel(Object& tab, const Key& title) {
 
 // ---- The deck ----
 
-// Where the closed slots are opened.
+// Opens the pages where the player can unlock further slots.
 class SlotOffers : public Component {
 public:
     void ShowVIP() { GameMainMenu::instance()->ShowVIP(); }
@@ -85,7 +85,8 @@ void AddDeckTab(Object& tab) {
     deck.unlockSlot = &pack.object();
 }
 
-// Nothing may cover the search, so here the closed slots only show what opens them.
+// The deck on the page of the search. Its locked slots only show what unlocks them, since no other page may cover the
+// search.
 void AddDeckStrip(Object& box) {
     constexpr float SlotsWidth = 450;
     auto& deck = box.Add<WarcardsDeck>();
@@ -119,7 +120,7 @@ void AddSearchDeck(Object& box) {
 
 // ---- The collection ----
 
-// For a video. Until it is there a timer stands in the button's place.
+// The button for a free card, which the player gets for watching a video. While there is none, a timer takes its place.
 void AddFreeCard(MyWarcadsTab& collection, Object& side, CraftedWarcard& crafted) {
     Object& box = AddWell(side, {{}, Bottom(RowHeight + Gap, MediumButton)});
     box.name = "Free card";
@@ -165,7 +166,7 @@ void AddCraftResult(CraftWarcadsTab& craft, Object& row) {
     AddPicture(result, {Middle(56), Middle(56, -4)}, Icon("Sign/Unknown"));
 }
 
-// One after the other in the same place.
+// Several buttons in the same place, of which one is shown at a time.
 void AddCraftButtons(CraftWarcadsTab& craft, Object& foot) {
     const auto add = [&](const char* key, Tone tone) {
         Button& button = AddTextButton(foot, key, {}, tone, Key{key});
@@ -202,7 +203,7 @@ void AddCraftingTab(Object& tab, CraftedWarcard& crafted) {
     craft.craftAsPossible = &all.object();
 }
 
-// ---- The way to the page ----
+// ---- The button on the main page ----
 
 Button& AddWarcardsTile(Home& home) {
     Button& tile = LockedUntil(AddTile(home, Tile::Warcards), Warcards::UnlockAtRank);
@@ -210,7 +211,7 @@ Button& AddWarcardsTile(Home& home) {
     AddPlate(sign, {}, Plates::Flat(10), Hue::Night);
     tile.object().Add<WarcardsButton>([&](WarcardsButton& button) {
         button.lock = &sign;
-        button.unlock = &AddLabel(sign, {Between(4, 22)}, "", {.color = Hue::Gold, .wraps = true}); // beside the lock
+        button.unlock = &AddLabel(sign, {Between(4, 22)}, "", {.color = Hue::Gold, .wraps = true}); // next to it
     });
     tile.object().Need<RankLockButton>().lock->MoveLast();
     return tile;

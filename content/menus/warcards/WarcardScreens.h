@@ -1,11 +1,11 @@
-// The page of the warcards: deck, collection and crafting.
+// The warcards page, with tabs for the deck, the collection and crafting.
 #pragma once
 
 #include "content/menus/shell/Home.h"
 
 namespace Olvex::Content::Menus {
 
-// After the search for an opponent and the store: it also puts the deck into the one and the packs into the other.
+// To be called after the search for an opponent and the store, since it also adds the deck and the packs to them.
 void AddWarcardScreens(Home& home);
 
 } // namespace Olvex::Content::Menus

@@ -78,7 +78,7 @@ void DressRow(Object& row) {
     item.notification = item.notificationText->object().parent();
 }
 
-// The other tabs show the weapon that the player carries of their class.
+// The tab of a weapon class. While it isn't selected, it shows the weapon of this class that the player carries.
 MyWeaponTabButton& AddTabButton(Object& panel, WeaponClassType classType) {
     const int index = static_cast<int>(classType);
     const std::string name(WeaponClassNames[index]);
@@ -193,7 +193,7 @@ void AddValues(Object& inside, Object& body) {
             {.color = Hue::Muted, .side = Side::Start, .wraps = true});
 }
 
-// ---- What the player can do ----
+// ---- Buttons to buy, equip and upgrade ----
 
 Object& AddState(Object& panel, const char* name) { return MakeSlidingState(AddBox(panel, name)); }
 

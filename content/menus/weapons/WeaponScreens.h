@@ -1,4 +1,4 @@
-// The weapons page: the lists at its start, the model in the middle, the values at its end.
+// The weapons page, with lists at the start, the model in the middle, and the weapon's values at the end.
 #pragma once
 
 #include "content/menus/shell/Home.h"

@@ -1,4 +1,4 @@
-// The dialogs with which the menu greets the player.
+// The dialogs that open when the player enters the menu.
 #pragma once
 
 #include "content/menus/shell/Home.h"

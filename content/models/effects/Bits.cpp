@@ -20,7 +20,7 @@ Vector3 OnCircle(float turns, float radius, float z = 0) {
     return {radius * std::sin(turns * 2 * Math::Pi), radius * std::cos(turns * 2 * Math::Pi), z};
 }
 
-// From white heat at 0 to embers at 1.
+// The colour of something hot: white at 0, dark red at 1.
 Paint HeatAt(float cold) {
     static const Gradient heat{{{0, Paint(0xfffbe0)},
                                 {.2f, Paint(0xffe25a)},
@@ -32,8 +32,8 @@ Paint HeatAt(float cold) {
     return heat.at(cold);
 }
 
-// The half of a lump that looks at the camera. Each face is painted by where its middle lies, within 0.5 of the origin.
-// With a `peak` its top is drawn out, as of a drop.
+// Adds the half of a lump that faces the camera. `paintAt` gets the middle of each face, which is within 0.5 of the
+// origin. With a `peak` the top is pointed like that of a drop.
 void AddDome(Model& m, float roughness, float peak, const std::function<Paint(const Vector3&)>& paintAt) {
     constexpr int Sides = 10;
     constexpr Vector2 Rings[] = {{.5f, 0}, {.41f, -.26f}, {.23f, -.43f}, {0, -.5f}};
@@ -56,7 +56,7 @@ void AddDome(Model& m, float roughness, float peak, const std::function<Paint(co
     }
 }
 
-// Hottest in its middle.
+// Adds a burning lump that is hottest in its middle.
 void AddEmber(Model& m, float cold, float peak) {
     AddDome(m, .12f, peak, [&](const Vector3& at) {
         return HeatAt(cold + .26f + at.z * .62f + .04f * Noise(static_cast<int>(at.x * 311 + at.y * 1013)));
@@ -71,7 +71,7 @@ void AddSoot(Model& m, float age) {
     m.Lump({}, Vector3::One, Color::Lerp(Paint(0x463c42), Paint(0xb4aeb8), age), 5, true);
 }
 
-// Thin enough to see through, and thinner with age.
+// Adds a transparent cloud, which becomes thinner with age.
 template <int Top, int Bottom>
 void AddPuff(Model& m, float age) {
     AddDome(m, .07f, 0, [&](const Vector3& at) {
@@ -127,7 +127,7 @@ void AddFlurry(Model& m, float) {
     }
 }
 
-// A jagged band that runs down from a point, thinning out. Answers where its joints lie.
+// Adds a jagged band that becomes thinner towards its end. Returns the positions of its bends.
 std::vector<Vector3> AddZigzag(Model& m, Vector3 from, const Vector3& to, float width, int joints, int seed) {
     std::vector<Vector3> passed;
     const Vector3 start = from, stride = (to - from) / static_cast<float>(joints);

@@ -1,4 +1,4 @@
-// What the particles of effects look like.
+// The shapes that the particles of effects have.
 #pragma once
 
 #include "engine/picture/renderers/ParticleSystem.h"
@@ -6,24 +6,24 @@
 namespace Olvex::Content {
 
 enum class Bit {
-    // Lumps that change their colour as they age.
+    // Solid lumps that change their colour as they age.
     Fireball,
-    Tongue, // of a fire
+    Tongue, // a flame
     Soot,
     Steam,
     Sand,
     Blood,
-    // What faces the camera, or lies along its flight.
+    // Flat shapes that face the camera, or lie along the direction of flight.
     Star,
     Spike,
     Spark,
     Arc,
-    Halo, // a soft light in the system's colour
+    Halo, // a soft light in the particle system's colour
     Shockwave,
     Streak,
     Flurry, // several flakes of snow
     Bolt,
-    // What tumbles.
+    // Solid shapes that tumble.
     Clod,
     Chip,
     Splinter,
@@ -33,7 +33,7 @@ enum class Bit {
     ShotgunCasing,
 };
 
-// Gives the system the bit's shapes, material and way of turning.
+// Sets the shapes and the material of a particle system, and how its particles turn.
 void Dress(Engine::ParticleSystem& system, Bit bit);
 
 } // namespace Olvex::Content

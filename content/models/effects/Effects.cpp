@@ -12,21 +12,21 @@ namespace {
 
 using Spread = ParticleSystem::Spread;
 
-// How a particle's size goes over its life.
+// How the size of a particle changes during its life.
 enum Growth { Keeps, Shrinks, Pops, Swells, Billows, Spreads };
 
-// One particle system of an effect.
+// One particle system of an effect. An effect has several layers.
 struct Layer {
     Bit bit;
-    int count = 0;      // at the beginning, or
-    float delay = 0;    // so many seconds later
-    float rate = 0;     // a second, for ever
-    float perMetre = 0; // of its way
+    int count = 0;      // particles at the start, or
+    float delay = 0;    // after so many seconds
+    float rate = 0;     // particles a second, without end
+    float perMetre = 0; // particles for each metre that the object moves
     Spread life = 1;
     Spread size = 1;
     Growth growth = Shrinks;
     Spread speed = 0;
-    float angle = 0; // about z
+    float angle = 0; // of the cone in which they fly, about z
     float drag = 0;
     float gravity = 0;
     Spread spin = 0;
@@ -34,8 +34,8 @@ struct Layer {
     Vector3 area = {};
     Vector3 drift = {};
     bool inWorld = false;
-    bool flat = false;          // it flies outwards along the ground
-    Color color = Color::White; // of a halo
+    bool flat = false;          // they fly outwards, close to the ground
+    Color color = Color::White; // only used by Halo
 };
 
 enum Bearing { Forward, Upright, Downward };
@@ -321,7 +321,7 @@ constexpr Recipe Recipes[] = {
 };
 // clang-format on
 
-// Holds its object's z axis up.
+// Keeps the z axis of its object vertical.
 class Plumb : public Component {
 public:
     float pitch = -90;

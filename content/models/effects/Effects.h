@@ -1,5 +1,5 @@
-// Fire, smoke, dust and weather. An effect is an object with one or more particle systems, which play by
-// themselves and begin anew whenever it is switched on. Lines.h and Markers.h have the effects of other kinds.
+// Fire, smoke, dust and weather. An effect is an object with one or more particle systems. They start by themselves
+// whenever the object is activated. Lines.h and Markers.h have other kinds of effects.
 #pragma once
 
 #include <string_view>
@@ -10,52 +10,53 @@
 namespace Olvex::Content {
 
 enum class Effect {
-    // At a muzzle, along z.
+    // Effects at a muzzle; they point along z.
     MuzzleFlash,
-    RapidFlash, // flickers for as long as it is on
+    RapidFlash, // flickers as long as it is active
     CannonFlash,
     LaunchSmoke,
-    Flame, // some 7 m long, while its systems are `emitting`
+    Flame, // about 7 m long; burns while its systems are `emitting`
     JetFlame,
 
-    // One system that waits for Emit(1). Shells fly to the right; the bolt stands on the object's place.
+    // Effects with one system that only plays when Emit(1) is called. Shells fly to the right. The lightning ends at
+    // the object's position.
     Shells,
     ShotgunShells,
     Lightning,
 
-    // Behind what moves.
+    // Trails of moving things.
     RocketTrail,
     GrenadeTrail,
     WheelDust,
 
-    // Upright, however their parent is turned.
-    SmallBlast, // some 2 m in radius
-    LargeBlast, // some 4 m
+    // Effects that always point upwards, even if their parent is turned.
+    SmallBlast, // about 2 m in radius
+    LargeBlast, // about 4 m in radius
     Debris,
     Fire,
     Smoke,
-    Dust, // of a landing
+    Dust, // when something lands
     CrateBurst,
-    Celebration, // round a model of the menus
-    Rain,        // one system; falls on 30 by 30 m from 12 m above the object's place
-    Snow,        // one system; flies downwards, from about the object's place
+    Celebration, // around a model in the menus
+    Rain,        // one system; falls from 12 m above the object on 30 by 30 m
+    Snow,        // one system; falls from about the height of the object
 
-    // Where a shot lands: z points away from the surface.
+    // Where a shot hits something: z points away from the surface.
     HitGround,
     HitStone,
     HitWood,
     HitMetal,
     HitBody,
     HitBlood,
-    BeamSparks, // for as long as it is on
+    BeamSparks, // as long as it is active
 };
 
 namespace Effects {
 
-// A child of the parent, named as the effect. `size` scales all its measures. An unknown id is an error.
+// Adds a child with the effect's name. `size` scales everything. Throws for an unknown id.
 Engine::Object& Add(Engine::Object& parent, Effect id, float size = 1);
 
-// Seconds until nothing of it is left: from its beginning or, where it goes on for ever, from its last particle.
+// Seconds until the last particle is gone: counted from the start of the effect, or, if it is endless, from its end.
 float Duration(Effect id);
 
 std::vector<Effect> Ids();

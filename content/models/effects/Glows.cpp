@@ -20,7 +20,7 @@ Ref<Material> MakeUnlit(const char* name, Shader::Blend blend, const char* progr
     return material;
 }
 
-// Nearly one colour, whatever the model's own are.
+// A material that shows nearly a single colour, whatever the model's own colours are.
 Ref<Material> MakeSpectre(const char* name, const Color& color) {
     const Ref<Material> material = MakeUnlit(name, Shader::Blend::Transparent, R"(
         uniform vec4 _TintColor;
@@ -74,7 +74,7 @@ Ref<Shader> BlurShader() {
             const int steps = 8;
             vec2 way = _Parameters.zw - uv;
             vec2 stride = way * _Parameters.x * 0.25 / float(steps);
-            // Each pixel begins elsewhere in the first stride: else the steps show as copies of all edges.
+            // Each pixel starts at another point of the first step: otherwise the steps show as copies of all edges.
             float start = fract(52.98 * fract(dot(floor(gl_FragCoord.xy), vec2(0.0671, 0.00584))));
             vec4 sum = vec4(0);
             for (int i = 0; i < steps; ++i) sum += textureLod(_MainTex, uv + stride * (float(i) + start), 0.0);

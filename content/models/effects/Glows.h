@@ -1,22 +1,22 @@
-// The materials and pictures of effects that are not made of flat faces. Each is made once.
+// Materials and pictures for effects that need special shaders or textures. Each is made once.
 #pragma once
 
 #include "engine/picture/materials/Material.h"
 
 namespace Olvex::Content {
 
-Engine::Ref<Engine::Material> HaloMaterial(); // a round light that is added, in the colour of what shows it
-Engine::Ref<Engine::Material> RayMaterial();  // for bands: a pale core in a sheath of their colour
+Engine::Ref<Engine::Material> HaloMaterial(); // additive light in the renderer's colour
+Engine::Ref<Engine::Material> RayMaterial();  // for bands: a pale core with a coloured edge
 
-// For all slots of a painted model's renderer. They fade with the opacity of their colour.
-Engine::Ref<Engine::Material> CloakMaterial(); // a shimmer
-Engine::Ref<Engine::Material> GhostMaterial(); // what a dasher leaves behind
+// For the renderers of painted models, in all material slots. The opacity of their colour fades them.
+Engine::Ref<Engine::Material> CloakMaterial(); // for cloaked units: a shimmer
+Engine::Ref<Engine::Material> GhostMaterial(); // for the trace behind a fast unit
 
-Engine::Ref<Engine::Shader> BlurShader(); // smears a picture towards the centre in "_Parameters"
+Engine::Ref<Engine::Shader> BlurShader(); // blurs a picture towards the centre in "_Parameters"
 
-// For a strip of water: foam in the upper tenth of its texture, and below it what is seen through.
+// For strips of water. The upper tenth of the texture is foam, the rest is transparent.
 Engine::Ref<Engine::Material> WaterMaterial();
 
-Engine::Ref<Engine::Texture> RainStreaks(); // a tile for the screen; they run from top right to bottom left
+Engine::Ref<Engine::Texture> RainStreaks(); // a tile for the whole screen, with slanted streaks
 
 } // namespace Olvex::Content

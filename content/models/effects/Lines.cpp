@@ -47,7 +47,7 @@ constexpr Look Looks[] = {
 };
 // clang-format on
 
-// Its mesh is one metre long and one in radius.
+// The mesh has a length and a radius of one metre, and is scaled.
 class Tracer : public Component {
 public:
     static constexpr float Length = 2.6f;
@@ -67,7 +67,7 @@ public:
     }
 
 private:
-    // Time stands still then, and it would hang in the air.
+    // Hides it at the end of a battle. Time stops then, so it would remain in the air.
     void GoOut() { object().setActive(false); }
 
     Vector3 start_;
@@ -78,7 +78,7 @@ void AddCore(Model& m) {
     AddTurned(m, {}, {{0, -.85f}, {1, -.04f}, {0, 0}}, 0xfff6d0, 4);
 }
 
-// Only its far side is seen, so that it leaves the core pale.
+// Only the far side of the coloured sheath is visible, so that it doesn't cover the pale core.
 void AddSheath(Model& m, Paint paint) {
     const Color head = paint.withAlpha(.85f), tail = paint.withAlpha(.1f);
     const Vector3 left(-2.2f, 2.2f, -.04f), right(2.2f, 2.2f, -.04f);

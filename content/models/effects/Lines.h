@@ -1,4 +1,4 @@
-// Effects that reach from one place to another.
+// Effects that connect two points: shots, beams, laser sights, throws and ropes.
 #pragma once
 
 #include "engine/objects/Object.h"
@@ -7,18 +7,18 @@
 namespace Olvex::Content::Effects {
 
 enum class Line {
-    Shot,  // the whole way of a sniper's bullet
+    Shot,  // the path of a sniper's bullet
     Beam,  // electric
-    Laser, // of a sight
-    Arc,   // where a grenade will fly
+    Laser, // a laser sight
+    Arc,   // the path of a planned throw
     Rope,
 };
 
-// A line renderer on the object with that look. Its points are the caller's.
+// Adds a LineRenderer with that look. The caller sets its points.
 Engine::LineRenderer& AddLine(Engine::Object& object, Line id);
 
-// A child "Tracer" that trails behind its parent's origin, along z. It grows out of the place where it was switched on,
-// and is wider far from the main camera. The enemy's are redder.
+// Adds a child "Tracer", a streak behind the parent's origin along z. It begins at the point where it was activated and
+// grows to its full length. It is wider far from the main camera, to remain visible, and redder for the enemy.
 Engine::Object& AddTracer(Engine::Object& parent, bool opponent = false);
 
 } // namespace Olvex::Content::Effects

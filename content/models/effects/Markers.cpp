@@ -11,9 +11,9 @@ namespace Olvex::Content::Effects {
 namespace {
 
 constexpr Paint Danger = 0xff4a24, Aid = 0xffd24a, Burnt = 0x1f1a1a;
-constexpr float Lift = 0.04f; // off the ground
+constexpr float Lift = 0.04f; // distance from the ground, against flickering
 
-// All marks are modelled facing along z.
+// All marks are modelled so that they face along z.
 Vector3 OnCircle(float degrees, float radius) { return Quaternion::Euler(0, 0, degrees) * Vector3(0, radius, 0); }
 
 void AddArc(Model& m, float inner, float outer, const Color& inside, const Color& outside, int degrees = 360) {

@@ -19,23 +19,23 @@ constexpr std::string_view StanceNames[] = {"Rifle", "Pistol", "Launcher", "Gren
 static_assert(std::size(MotionNames) == MotionCount && std::size(StanceNames) == StanceCount);
 
 constexpr float StepsASecond = 15;
-constexpr int FewestSteps = 16; // short clips are quick ones
+constexpr int FewestSteps = 16; // since short clips have fast movements
 
-// Where a bone turns fast, or is pitched by nearly a right angle, its angles change by more than can be blended. Then
-// the clip gets more keys.
+// The largest change of a bone's angles between two keys, in degrees. Larger ones can't be interpolated well. They
+// occur if a bone turns fast or points nearly straight up or down. The clip then gets more keys.
 constexpr float WidestStep = 45;
 constexpr int MostSteps = 64;
 
-// What never changes needs one key.
+// A value that never changes only needs one key.
 std::vector<ClipKey> Thinned(std::vector<ClipKey> keys) {
     if (std::ranges::all_of(keys, [&](const ClipKey& key) { return key.value == keys[0].value; })) keys.resize(1);
     return keys;
 }
 
 struct Solution {
-    std::vector<ClipKey> places; // of the hips
+    std::vector<ClipKey> places; // the positions of the hips
     std::array<std::vector<ClipKey>, Skeleton::JointCount> turns;
-    float widestStep = 0; // of any joint's angles
+    float widestStep = 0; // the largest change of any joint between two keys
 };
 
 Solution Solve(const Choreography& choreography, int steps) {
@@ -56,7 +56,7 @@ Solution Solve(const Choreography& choreography, int steps) {
     return solution;
 }
 
-// Of the joints from one to another; the hips bring their place with them.
+// Makes a clip for the joints from `first` to `last`. Only clips with the hips also move the figure.
 Ref<Clip> Bake(const Choreography& choreography, Bone first, Bone last) {
     const float length = choreography.length();
     int steps = std::max(FewestSteps, static_cast<int>(std::ceil(length * StepsASecond)));
@@ -77,7 +77,7 @@ Ref<Clip> MakeKick() {
     return clip;
 }
 
-// Each revolver jumps up in its turn.
+// Both revolvers recoil, one after the other.
 Ref<Clip> MakeRevolverKicks() {
     const Ref<Clip> clip = Assets::Create<Clip>(0.6f, true);
     const auto jump = [&](Bone holder, float shot) {

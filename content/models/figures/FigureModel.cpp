@@ -13,8 +13,8 @@ namespace Olvex::Content {
 
 namespace {
 
-// A paint that takes its colour from a texture or a dye can't be lighter than white. So it is grey, and they are
-// lighter by as much.
+// The brightness of faces whose colour comes from a texture or a chosen hair colour. It leaves room for lighter faces,
+// since white is the maximum. Those textures and colours are lighter by the same factor.
 constexpr float Grey = 0.85f;
 
 constexpr Uniform Swatches{Paint::Swatch(1)(Grey), Paint::Swatch(2)(Grey), Paint::Swatch(3)(Grey),
@@ -38,7 +38,7 @@ void AddBody(FigureModel& made, const Role& role) {
     AddFigure(model, outfit);
     made.body = model.Build(Skeleton::JointCount);
     made.body->name = role.name;
-    made.body->setBounds({{}, Vector3::One * 2.6f}); // about the hips, in any pose
+    made.body->setBounds({{}, Vector3::One * 2.6f}); // around the hips, large enough for any pose
 }
 
 void AddHair(FigureModel& made, const Role& role) {
@@ -49,7 +49,7 @@ void AddHair(FigureModel& made, const Role& role) {
     made.hair = model.Build();
     made.hairMaterial = Assets::Create<Material>(*MaterialOf(Finish::Solid));
     made.hairMaterial->setColor("_BlendColor", role.outfit.look.hair);
-    made.hairMaterial->setColor("_DarkestBlend", Paint(0x302a2e)); // or black hair would have no form
+    made.hairMaterial->setColor("_DarkestBlend", Paint(0x302a2e)); // otherwise black hair would have no visible shape
     made.hairMaterial->setColor("_SpecColor", Paint(0x48444e));
 }
 
@@ -98,7 +98,7 @@ Skeleton FigureModel::Make(Object& figure) const {
 }
 
 Stance StanceOf(const WeaponModel& weapon) {
-    // In the order of the ways to hold one.
+    // In the order of WeaponModel::Hold.
     constexpr Stance Stances[] = {Stance::Rifle,   Stance::Pistol, Stance::Launcher,
                                   Stance::Grenade, Stance::Bow,    Stance::Shield};
     return Stances[static_cast<size_t>(weapon.hold)];

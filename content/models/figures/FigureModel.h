@@ -1,4 +1,4 @@
-// What the soldiers among the units look like, and the soldiers that a commander can be.
+// The models of the soldier units, and of the soldiers that a commander can be.
 #pragma once
 
 #include <optional>
@@ -12,34 +12,35 @@
 
 namespace Olvex::Content {
 
-// A model is made when it is first asked for, and shared.
+// A model is made at the first call, and then shared.
 struct FigureModel {
-    // An unknown id is an error, and so is a machine's.
+    // Throws for an unknown id, and for a machine.
     static const FigureModel& Of(Game::UnitNames id);
     static const FigureModel& Of(Game::SoldierNames id);
     static std::vector<Game::UnitNames> UnitIds();
     static std::vector<Game::SoldierNames> SoldierIds();
 
-    // Makes an object into this figure, unarmed and at rest: it gets the skeleton, a SideColor, and the children "Body"
-    // and "Spot". Hair that can be dyed is the child "Hair" of the head; a helmet takes its place.
+    // Turns an object into this figure, unarmed and at rest, with a skeleton, a SideColor, and the children "Body" and
+    // "Spot". Hair that can be coloured is a separate child "Hair" of the head, since helmets replace it.
     Skeleton Make(Engine::Object& figure) const;
 
     std::string name;
 
-    // What he carries, unless a player chooses that.
+    // The figure's weapons, unless the player chooses them.
     Stance stance = Stance::Rifle;
     UnitWeapon weapon = UnitWeapon::Rifle;
     std::optional<UnitWeapon> leftWeapon;
 
-    // The main textures that the body's material can have, of which it has the first; none when there is no choice.
+    // The textures from which the player can choose. The body's material has the first one. Empty if there is no
+    // choice.
     std::vector<Engine::Ref<Engine::Texture>> skins;
 
     Engine::Ref<Engine::Mesh> body;
     Engine::Ref<Engine::Material> bodyMaterial;
-    Engine::Ref<Engine::Mesh> hair; // or none
+    Engine::Ref<Engine::Mesh> hair; // may be missing
     Engine::Ref<Engine::Material> hairMaterial;
 };
 
-Stance StanceOf(const WeaponModel& weapon); // of one who holds it and nothing else
+Stance StanceOf(const WeaponModel& weapon); // the stance of a figure with only this weapon
 
 } // namespace Olvex::Content

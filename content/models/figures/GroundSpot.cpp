@@ -14,9 +14,9 @@ namespace Olvex::Content {
 namespace {
 
 constexpr LayerMask Floors = LayerMask::Of(12);
-constexpr float Lift = 0.02f; // so that the floor doesn't show through
+constexpr float Lift = 0.02f; // distance from the floor, against flickering
 
-// Even in the middle, and fading towards the rim.
+// The spot is evenly dark in the middle, and fades towards its edge.
 void AddSpot(Model& model) {
     constexpr int Sides = 10;
     const Color dark = Color(Paint(0x1d2238)).withAlpha(0.42f);

@@ -1,4 +1,4 @@
-// The dark spot under a figure, where the quality is too low for the shadows of what moves.
+// A dark spot below a figure. It replaces the shadow where the quality settings have none for moving things.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -9,10 +9,11 @@ class Renderer;
 
 namespace Olvex::Content {
 
-// It lies on the floor below the hips, however high above it they are; where there is no floor, at the figure's feet.
+// The spot lies on the floor below the hips, even if they are high above it. Without a floor it is at the figure's
+// feet.
 class GroundSpot : public Engine::Component {
 public:
-    static GroundSpot& Make(Engine::Object& figure, Engine::Object& hips); // on a child "Spot"
+    static GroundSpot& Make(Engine::Object& figure, Engine::Object& hips); // adds it as a child "Spot"
 
     Engine::Ref<Engine::Object> hips;
     Engine::Ref<Engine::Renderer> renderer;

@@ -9,7 +9,7 @@ namespace Olvex::Content {
 
 namespace {
 
-// A left hand that the clip brings so near to the fore grip takes hold of it.
+// If the clip brings the left hand this near to the fore grip, in metres, the hand is moved onto it.
 constexpr float Gripping = 0.1f;
 constexpr float Reaching = 0.16f;
 

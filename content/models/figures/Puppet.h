@@ -1,4 +1,4 @@
-// An armed figure that plays clips when it is told to: for pictures, and for scenes without a battle.
+// A figure with a weapon that plays clips on command. Used for pictures, and in scenes without a battle.
 #pragma once
 
 #include "content/models/figures/FigureModel.h"
@@ -12,23 +12,23 @@ namespace Olvex::Content {
 
 class Puppet : public Engine::Component {
 public:
-    // Makes an object into the figure, standing, with his own weapons or with another one.
+    // Turns an object into the figure, standing, with its own weapons or with the given one.
     static Puppet& Make(Engine::Object& figure, const FigureModel& model);
     static Puppet& Make(Engine::Object& figure, const FigureModel& model, const WeaponModel& weapon);
     static Puppet& MakeUnarmed(Engine::Object& figure, const FigureModel& model);
 
-    // From the next motion on he holds this weapon, whose object the caller has put into his hand.
+    // Sets the weapon for all following motions. `held` is its object, which the caller has already put into his hand.
     void Wield(const WeaponModel& weapon, Engine::Object& held) { Wield(weapon, held, StanceOf(weapon)); }
 
-    // A motion that doesn't loop rests at its end. One that is playing goes on.
+    // Does nothing if the motion is already playing. A motion that doesn't loop stays at its end.
     void Play(Motion motion, float fade = 0.2f);
-    void Freeze(Motion motion, float time = 0); // at once
-    void Fire();                                // one kick of the weapon; of the bow, one arrow
+    void Freeze(Motion motion, float time = 0); // without a transition
+    void Fire();                                // one shot; with a bow, one arrow
 
     Stance stance() const { return stance_; }
     Engine::Vector3 muzzle() const; // in the world
 
-    // Its weights for aiming and looking are the caller's; the left hand is the puppet's.
+    // The caller may set its weights for aiming and looking. The left hand is controlled by the puppet.
     Engine::BodyPoser& poser() const;
 
     void LateStep() override;
@@ -37,7 +37,7 @@ private:
     static Puppet& Make(const Skeleton& skeleton, const WeaponModel& weapon, Stance stance);
     static Puppet& Make(const Skeleton& skeleton);
     void Wield(const WeaponModel& weapon, Engine::Object& held, Stance stance);
-    const std::string& Load(Motion motion); // into the player, under this name
+    const std::string& Load(Motion motion); // adds the clip to the player; returns its name there
 
     Stance stance_ = Stance::Rifle;
     Engine::Vector3 muzzle_;

@@ -18,7 +18,7 @@ struct BoneRow {
     Vector3 angles = {};
 };
 
-// In the order of the enumeration, which has parents before their children.
+// In the order of Bone, in which parents come before their children.
 constexpr BoneRow Bones[] = {
     {"Root", Root},
     {"Hips", Root, {0, 0.92f, 0}},
@@ -45,7 +45,7 @@ constexpr BoneRow Bones[] = {
     {"Back1", Chest, {0.08f, 0.3f, -0.22f}, {70, -90, 0}},
     {"Back2", Chest, {-0.08f, 0.3f, -0.3f}, {70, 90, 0}},
     {"Hip1", Hips, {0.24f, 0.02f, -0.06f}, {80, 0, 0}},
-    {"Hip2", Hips, {-0.25f, 0.08f, -0.1f}, {-100, 0, 0}}, // upright: a launcher hangs there too
+    {"Hip2", Hips, {-0.25f, 0.08f, -0.1f}, {-100, 0, 0}}, // upright, since a launcher may hang there, too
     {"AimTarget", AimTarget, {0, 1.4f, 20}},
     {"Custom", Custom},
     {"Character", Character, {0, 1.4f, 0}},

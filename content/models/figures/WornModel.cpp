@@ -44,7 +44,7 @@ constexpr Item Glasses[] = {
     {3, "Glasses03", Faces::GoggleFrame,   {}, Bone::Head, Faces::GoggleLens},
 };
 
-// Three are worn at once: one on the face, one over the chest, one on the back.
+// Three of them can be worn at once: one on the face, one in front of the chest, and one on the back.
 constexpr Item Accessories[] = {
     {1,  "Cigarette01", Faces::Cigarette},
     {2,  "Keffiyeh01",  Gear::Keffiyeh,    {},       Bone::Chest},

@@ -1,4 +1,5 @@
-// What a commander can put on. Each fits all soldiers, and goes with the others that may be worn beside it.
+// The models of helmets, glasses and accessories that commanders can wear. Each fits all soldiers, and can be combined
+// with the others.
 #pragma once
 
 #include <vector>
@@ -8,20 +9,20 @@
 
 namespace Olvex::Content {
 
-// A model is made when it is first asked for, and shared.
+// A model is made at the first call, and then shared.
 struct WornModel {
     enum class Kind : uint8_t { Helmet, Glasses, Accessory };
 
-    // By the item's id within its kind. An unknown id is an error, and so is 0, which stands for wearing nothing.
+    // `id` is the item's number within its kind. Throws for an unknown one, and for 0, which stands for no item.
     static const WornModel& Of(Kind kind, int id);
     static std::vector<int> Ids(Kind kind);
-    // These two don't make the model.
+    // These two work without making the model.
     static std::string NameOf(Kind kind, int id);
     static Bone BoneOf(Kind kind, int id);
 
-    // Makes an object show the item, in the colour of the side that wears it. It belongs at the origin of its bone.
+    // Makes an object show the item, in the colour of its side. The object must be at the origin of the item's bone.
     void Make(Engine::Object& object) const;
-    // A new child of that bone, which does so. A helmet switches the hair off.
+    // Adds the item to the figure, as a new child of its bone. A helmet hides the hair.
     Engine::Object& PutOn(const Skeleton& skeleton) const;
 
     Kind kind = Kind::Helmet;
@@ -29,7 +30,7 @@ struct WornModel {
     Bone bone = Bone::Head;
 
     Engine::Ref<Engine::Mesh> mesh;
-    Engine::Ref<Engine::Mesh> lenses; // seen through; or none
+    Engine::Ref<Engine::Mesh> lenses; // transparent parts; may be missing
 };
 
 } // namespace Olvex::Content

@@ -18,7 +18,7 @@ void OnEachWall(Model& m, const Model::Parts& parts) {
     for (const float heading : {0.0f, 90.0f, 180.0f, 270.0f}) m.At({}, {0, heading, 0}, parts);
 }
 
-// An outline (right and up) as a plate that looks along z.
+// A plate that faces along z. The points of its outline are x and y.
 void AddPlate(Model& m, const Vector3& center, const std::vector<Vector2>& outline, float thickness, Paint paint) {
     m.At(center, {0, 90, 0}, [&] { m.Slab(outline, thickness, paint); });
 }
@@ -76,7 +76,7 @@ void RigParachute(Rig& rig) {
     constexpr int Gores = 12;
     constexpr Vector2 Profile[] = {{1.7f, 2.6f}, {1.75f, 3}, {1.4f, 3.55f}, {.8f, 3.9f}, {.15f, 4.02f}};
     Model& m = rig.model;
-    // Each gore bulges between its two seams.
+    // Each panel of the parachute bulges between its two seams.
     const auto at = [&](size_t ring, float gore, bool seam) {
         const Vector3 point(0,
                             Profile[ring].y + (seam        ? 0

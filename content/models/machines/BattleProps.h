@@ -1,4 +1,5 @@
-// What is dropped, carried, opened and shot at. A rope is a line: see effects/Lines.h.
+// Objects of battles that are neither units nor weapons: crates, parachutes, kits, targets and so on. For ropes see
+// effects/Lines.h.
 #pragma once
 
 #include <string_view>
@@ -9,24 +10,24 @@
 
 namespace Olvex::Content {
 
-// They look along z and stand on their origin, unless something else is said.
+// Their front is along z, and they stand on their origin unless noted otherwise.
 enum class BattleProp {
     Crate,
-    OwnCrateDrone, // about its origin; the crate stands on its "Slot"
+    OwnCrateDrone, // its origin is in its middle; the crate hangs at its "Slot"
     FoeCrateDrone,
     Parachute, // its lines meet at the origin
     MedicalKit,
     AmmoBox,
     Decoy,
-    LootBox,     // its "Lid" opens backwards, about x
-    RoundTarget, // the "Plate" of both targets falls backwards, about x
+    LootBox,     // its "Lid" opens backwards, about the x axis
+    RoundTarget, // the "Plate" of this and the next one falls backwards, about the x axis
     FigureTarget,
     FuelBarrel,
 };
 
 namespace BattleProps {
 
-// A child "Model", in the colour of its side. An unknown id is an error.
+// Adds a child "Model" in the colour of its side. Throws for an unknown id.
 Engine::Object& Add(Engine::Object& parent, BattleProp id);
 
 Engine::Box BoundsOf(BattleProp id);

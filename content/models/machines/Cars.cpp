@@ -1,4 +1,4 @@
-// What drives on a few wheels: the pickup, the armoured car, and the two that have no driver.
+// The machines on few wheels: the pickup, the armoured car, the gun car and the wheely.
 #include "content/models/machines/Fittings.h"
 
 using namespace Engine;

@@ -10,7 +10,7 @@ using namespace Palette;
 
 namespace {
 
-// A wheel on each side, each modelled with its outside along z.
+// Adds a wheel on each side. `shapes` model it with its outer side along z.
 void AddPair(Rig& rig, const Vector3& right, const Model::Parts& shapes) {
     for (const float side : {-1.0f, 1.0f}) {
         rig.Part(Role::Wheel, rig.Numbered("Wheel"), {right.x * side, right.y, right.z}, [&] {
@@ -31,7 +31,7 @@ Ref<Material> TreadMaterial() {
     return material;
 }
 
-// The running faces of both tracks. Along them the texture's x counts the links.
+// The surface of both tracks. The texture's x coordinate increases by 1 with each link.
 Ref<Mesh> MakeTreads(const std::vector<Vector2>& outline, float track, float width) {
     constexpr float LinkLength = 0.24f, Lift = 0.012f;
     Model model;
@@ -53,7 +53,7 @@ Ref<Mesh> MakeTreads(const std::vector<Vector2>& outline, float track, float wid
     return mesh;
 }
 
-// The disc that fast blades draw.
+// A transparent disc that represents fast blades.
 Ref<Mesh> MakeBlur(float radius) {
     constexpr int Sides = 20;
     Model model;

@@ -1,4 +1,5 @@
-// What several machines are fitted with, and the machines that are put together from it. Others ask `Machines`.
+// Parts that several machines have in common, and the functions that build each machine. Only for this folder: others
+// use Machines.h.
 #pragma once
 
 #include "content/models/Metalwork.h"
@@ -18,23 +19,23 @@ constexpr Paint Enamel = 0xece6d8;
 constexpr Paint Canvas = 0xa8905e;
 } // namespace Palette
 
-// Running gear. An axle stands on the ground and has a wheel at each end, `track` from the middle.
+// Wheels and tracks. An axle has two wheels, each `track` metres from the middle, that stand on the ground.
 void AddWheels(Rig& rig, float z, float track, float radius, float width, Paint hub);
-void AddRoadWheels(Rig& rig, const Vector3& right, float radius, Paint paint);           // inside tracks
+void AddRoadWheels(Rig& rig, const Vector3& right, float radius, Paint paint);           // those within tracks
 void AddTracks(Rig& rig, const std::vector<Vector2>& outline, float track, float width); // clockwise from the right
 void AddFender(Model& model, const Vector3& hub, float radius, float width, Paint paint);
 
-// Rotors turn about y, one way or the other (1 or -1).
+// Rotors turn about the y axis. `way` is their direction, 1 or -1.
 void AddRotor(Rig& rig, const Vector3& hub, float radius, int blades, float way = 1);
 void AddFan(Rig& rig, const Vector3& hub, float radius, Paint duct, float way);
 
-// Guns are some `length` long, lie along z from `at`, and bring their muzzles.
+// Guns are about `length` long, begin at `at` and point along z. They include their muzzles.
 void AddMachineGun(Rig& rig, const Vector3& at, float length);
 void AddRotaryGun(Rig& rig, const Vector3& at, float length, Paint housing);
 void AddPod(Model& model, const Vector3& center, float radius, float length, Paint paint);
 void AddRocketBox(Model& model, const Vector3& center, const Vector3& size, int columns, int rows, Paint paint);
 
-// Small things; those that have a front look along z.
+// Small things. If they have a front, it is along z.
 void AddLamp(Model& model, const Vector3& at, float radius);
 void AddAerial(Model& model, const Vector3& foot, float height);
 void AddCan(Model& model, const Vector3& foot, Paint paint);

@@ -1,4 +1,4 @@
-// Helicopters and drones. Their origin lies in the middle of the body.
+// The helicopters and drones. Their origin is in the middle of the body.
 #include "content/models/machines/Fittings.h"
 
 using namespace Engine;
@@ -73,7 +73,7 @@ void AddLifterCabin(Model& m) {
     });
 }
 
-// The gunner stands outside the right door, where he is seen from the front too.
+// The gunner stands outside the right door, so that he is also visible from the front.
 void AddLifterDoor(Rig& rig) {
     Model& m = rig.model;
     m.Block({1.4f, -.84f, 1.08f}, {1.1f, .1f, 1.35f}, Gunmetal);

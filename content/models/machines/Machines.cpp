@@ -15,7 +15,7 @@ namespace {
 struct Machine {
     UnitNames id;
     void (*rig)(Rig&);
-    Vector3 tilt; // of its wreck
+    Vector3 tilt; // how its wreck is turned
 };
 
 // clang-format off

@@ -1,5 +1,5 @@
-// The units that are machines. They look along z; those on the ground stand on their origin. A model is made when it is
-// first asked for, and shared. An id that is no machine's is an error.
+// The models of all units that are machines. Their front is along z, and those on the ground stand on their origin. A
+// model is made at the first call, and then shared. The functions throw for an id that isn't a machine's.
 #pragma once
 
 #include <vector>
@@ -14,8 +14,8 @@ namespace Olvex::Content::Machines {
 bool Has(Game::UnitNames id);
 std::vector<Game::UnitNames> Ids();
 
-// A child "Model", in the colour of its side. Its parts are objects below it (FindNamed); where there are several, they
-// are "Wheel", "Wheel2", "Wheel3"...
+// Adds a child "Model" in the colour of its side. Its parts are objects below it: use FindNamed. If there are several
+// of a kind, they are called "Wheel", "Wheel2", "Wheel3" and so on.
 //
 //     Wheel           turns about x; left and right in turn, from the front
 //     Tracks          the tank's: a renderer whose texture rolls forwards as its offset's x falls
@@ -27,14 +27,14 @@ std::vector<Game::UnitNames> Ids();
 //     Load, Rocket    the wheely's three loads and the missile carrier's rocket, which can be switched off
 Engine::Object& Add(Engine::Object& parent, Game::UnitNames id);
 
-// A child "Wreck", which lies on the ground at its origin.
+// Adds a child "Wreck", which lies on the ground at its origin.
 Engine::Object& AddWreck(Engine::Object& parent, Game::UnitNames id);
 
-// All parts of one name, in order.
+// All parts with this name and a number, in order.
 std::vector<Engine::Object*> PartsOf(const Engine::Object& model, const std::string& name);
 
-Engine::Ref<Engine::Mesh> MeshOf(Game::UnitNames id, const std::string& part); // of one that can be switched off
-Engine::Box BoundsOf(Game::UnitNames id); // at rest, without rotors and what can be switched off
+Engine::Ref<Engine::Mesh> MeshOf(Game::UnitNames id, const std::string& part); // of a separate part, such as a load
+Engine::Box BoundsOf(Game::UnitNames id); // at rest, without rotors and separate parts
 float WheelRadiusOf(Game::UnitNames id);
 
 } // namespace Olvex::Content::Machines

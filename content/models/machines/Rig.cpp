@@ -62,7 +62,7 @@ void Rig::Part(Role role, const std::string& name, const Vector3& position, cons
 
 void Rig::Rotor(const std::string& name, const Vector3& position, const Vector3& spin, const Model::Parts& shapes) {
     const size_t index = parts_.size();
-    Part(Role::Rotor, name, position, spin * 0.03f, shapes); // so that no two rest alike
+    Part(Role::Rotor, name, position, spin * 0.03f, shapes); // turned a little, so that not all look alike at rest
     parts_[index].spin = spin;
 }
 
@@ -106,7 +106,7 @@ Rigged Rig::Build() const {
         solid->Encapsulate(point);
     }
     rigged.bounds = solid.value_or(Box());
-    rigged.mesh->setBounds({{}, Vector3::One * (reach * 2.2f)}); // wherever its parts may turn
+    rigged.mesh->setBounds({{}, Vector3::One * (reach * 2.2f)}); // large enough for all positions of its parts
     return rigged;
 }
 

@@ -1,5 +1,5 @@
-// A model of named parts that move against each other. They are the bones of one mesh, so that a whole machine is drawn
-// at once.
+// Builds a machine from named parts that can move. The parts are bones of a single mesh, so that the machine is drawn
+// with one call.
 //
 //     rig.Part(Role::Turret, "Turret", {0, 1.5f, 0}, [&] {
 //         rig.model.Block({}, {2, 0.8f, 2.4f}, Olive, 0.1f);
@@ -15,7 +15,7 @@
 
 namespace Olvex::Content {
 
-// A rig that is done: what all its copies share.
+// The finished model, which all copies share.
 struct Rigged {
     enum class Role { Plain, Wheel, Turret, Gun, Limb, Rotor, Point };
 
@@ -27,43 +27,44 @@ struct Rigged {
         Vector3 angles = {};
         Vector3 spin = {}; // degrees a second
 
-        // Of a part that is shown by a renderer of its own.
+        // Only for parts with a renderer of their own.
         Engine::Ref<Engine::Mesh> mesh = {};
-        Engine::Ref<Engine::Material> material = {}; // none: it is painted
+        Engine::Ref<Engine::Material> material = {}; // none: the usual one for painted models
         bool active = true;
     };
 
-    Engine::Object& Make(Engine::Object& parent) const; // a child "Model", in the colour of its side
+    Engine::Object& Make(Engine::Object& parent) const; // adds a child "Model" in the colour of its side
 
-    std::vector<Part> parts; // the first is "Body", which carries all others
+    std::vector<Part> parts; // the first one is "Body", the parent of all others
     Engine::Ref<Engine::Mesh> mesh;
     Engine::Box bounds;    // at rest, without rotors
     float wheelRadius = 0; // metres
 };
 
-// From the model to each of the parts.
+// The transforms from each part to the model.
 std::vector<Engine::Matrix4> PlacesOf(const std::vector<Rigged::Part>& parts);
 
 class Rig {
 public:
     using Role = Rigged::Role;
 
-    Model model{Model::ForAnyDistance}; // what is added outside of all parts belongs to the body
+    Model model{Model::ForAnyDistance}; // shapes that are added outside of any part belong to the body
     float wheelRadius = 0;
 
-    // Parts are modelled about their own origin and may hold further ones. They don't go inside `At` or `Mirror`.
+    // Adds a part. Its shapes are relative to its own origin, and may contain further parts. Don't use this within the
+    // model's `At` or `Mirror`.
     void Part(Role role, const std::string& name, const Vector3& position, const Model::Parts& shapes);
     void Part(Role role, const std::string& name, const Vector3& position, const Vector3& angles,
               const Model::Parts& shapes);
     void Rotor(const std::string& name, const Vector3& position, const Vector3& spin, const Model::Parts& shapes);
     void Point(const std::string& name, const Vector3& position, const Vector3& angles = {});
     void Muzzle(const Vector3& position) { Point(Numbered("Muzzle"), position); }
-    // With a renderer of its own: it can be switched off, or have another material.
+    // Adds a part with its own renderer, so that it can be hidden or have another material.
     Rigged::Part& Loose(const std::string& name, const Vector3& position, const Engine::Ref<Engine::Mesh>& mesh);
 
-    std::string Numbered(const std::string& name) const; // the first free one of "Name", "Name2", "Name3"...
+    std::string Numbered(const std::string& name) const; // the next free name: "Name", "Name2", "Name3"...
 
-    // What the function rigs: made when it is first asked for, and shared from then on.
+    // Returns the model that the function builds. It is only built at the first call.
     static const Rigged& Shared(void (*build)(Rig&));
 
 private:

@@ -15,14 +15,14 @@ namespace {
 constexpr Paint Plating = 0xc2c7cc;
 constexpr float Thigh = .85f, Shin = .95f, Ankle = .26f, Stance = .58f;
 
-// Metres and degrees. A foot's place is forward and up.
+// A pose of the robot, in metres and degrees. The position of a foot is its z and y.
 struct Stand {
     Vector3 hips = {0, 1.68f, 0};
-    float heading = 0; // of the legs
+    float heading = 0; // the direction of the legs
     Vector3 trunk = {};
     Vector2 left = {};
     Vector2 right = {};
-    float arms = 0; // how far they hang
+    float arms = 0; // how far the arms hang down
     float launcher = 0;
 };
 
@@ -113,7 +113,8 @@ Stand Blend(const std::vector<Key>& keys, float time) {
             Math::Lerp(a.launcher, b.launcher, t)};
 }
 
-// On the ground for the first half of a round, at an even pace; then forwards through the air.
+// The position of a foot during a step. In the first half it is on the ground and moves backwards at a constant speed;
+// in the second half it swings forwards through the air.
 Vector2 StepAt(float round) {
     constexpr float Stride = .6f;
     const float share = Math::Repeat(round, 1) * 2;

@@ -1,4 +1,4 @@
-// Guns that drop from the sky and unfold. All stand on the same kind of base.
+// The turrets, which drop from the sky and unfold. All have the same kind of base.
 #include "content/models/machines/Fittings.h"
 #include "content/models/machines/MachineClips.h"
 #include "engine/storage/Assets.h"
@@ -16,7 +16,7 @@ constexpr float MastHeight = 1.05f;
 
 float HeadingOf(int leg) { return 45 + 90.0f * leg; }
 
-// `head` is what turns on top of the mast.
+// `head` adds the part that turns on top of the mast.
 void AddBase(Rig& rig, Paint paint, float bulk, const Model::Parts& head) {
     Model& m = rig.model;
     m.Lathe({{.24f * bulk, .1f}, {.33f * bulk, .24f}, {.33f * bulk, .42f}}, paint);

@@ -36,20 +36,20 @@ void Knock(Rigged::Part& part, int seed) {
     }
 }
 
-// Smooth, so that faces that met still do.
+// Moves a point. Neighbouring points move alike, so that faces stay joined.
 Vector3 Dent(const Vector3& at, float size) {
     const Vector3 p = at * (11 / size);
     return Vector3(std::sin(p.y * 1.7f + p.z), std::sin(p.z * 1.3f + p.x * 2), std::sin(p.x * 1.5f + p.y)) *
            (size * .016f);
 }
 
-// Blades break, and hang.
+// Shortens the blades of a rotor, and lets them hang down.
 Vector3 Droop(const Vector3& at) {
     const float reach = at.length();
     return at * (1 / (1 + reach * (.14f + .1f * Math::Sign(at.x + at.z)))) + Vector3(0, -.055f * reach * reach, 0);
 }
 
-// Of its paint a little is left, low down.
+// Burns the colour. Only low parts keep some of their paint.
 Color Burn(const Color& paint, const Vector3& at, float size) {
     const Vector3 p = at * (9 / size);
     const float blotch = std::sin(p.x * 2.1f + p.z) * std::sin(p.z * 1.4f + p.y * 2.3f);
@@ -59,7 +59,7 @@ Color Burn(const Color& paint, const Vector3& at, float size) {
     return Color::Lerp(burnt, paint, .16f - at.y / size * .5f);
 }
 
-// The height below which so many of the points lie.
+// The height below which the given share of the points lies.
 float FloorOf(const std::vector<Vector3>& points, float share) {
     std::vector<float> heights;
     for (const Vector3& point : points) heights.push_back(point.y);

@@ -9,12 +9,12 @@ namespace Olvex::Content {
 namespace {
 
 constexpr float Cell = 1.2f;
-constexpr float LayerHeight = 0.003f; // all layers stay below the spots under figures and the markers
+constexpr float LayerHeight = 0.003f; // so thin that all layers are below the figures' spots and the markers
 constexpr float ShadeReach = 1.3f;
 constexpr float ShadeDepth = 0.22f;
 constexpr int LitterCount = 240;
 
-// Evenly spaced in the field, and ever wider outside it.
+// The positions of the grid's lines: equally spaced within the field, and further and further apart outside.
 std::vector<float> GridLines(float field, float end) {
     std::vector<float> lines = {0};
     for (float step = Cell; lines.back() < end; step *= lines.back() > field ? 1.8f : 1) {

@@ -1,4 +1,5 @@
-// The level ground of a map: its colours, what is marked on it and what lies about. Points on it are x and z.
+// Models the flat ground of a map: its colours, markings and small things that lie about. Points on it are given as x
+// and z.
 #pragma once
 
 #include "content/models/Model.h"
@@ -11,28 +12,28 @@ class Groundwork;
 struct Ground {
     Paint (*paint)(float x, float z);
     void (*marks)(Groundwork& ground);
-    void (*litter)(Model& m, const Vector2& at, int seed); // one small thing, about the origin
-    Vector2 min = {-90, -90};                              // where it ends
+    void (*litter)(Model& m, const Vector2& at, int seed); // adds one small thing at the origin
+    Vector2 min = {-90, -90};                              // the edges of the ground
     Vector2 max = {90, 90};
 };
 
-// Models a ground. It lies darker round the feet of what stands on it.
+// Models the ground of a map. It is darker around things that stand on it, whose boxes are `feet`.
 class Groundwork {
 public:
     Groundwork(Model& model, const Ground& ground, std::vector<Engine::Box> feet);
 
     void Lay();
 
-    // Marks are flat, and the ground's colours show through them. Those that overlap need layers of their own.
+    // Marks are flat and slightly transparent. Marks that overlap must be in different layers, to avoid flickering.
     void NextLayer();
     void Mark(const std::vector<Vector2>& outline, Paint paint, float opacity = 1);
     void Oblong(const Vector2& center, const Vector2& size, Paint paint, float opacity = 1, float heading = 0);
-    void Line(const Vector2& from, const Vector2& to, float width, Paint paint, float opacity = 1); // worn in places
-    void Stain(const Vector2& center, float radius, Paint paint, float opacity, int seed);          // ragged
+    void Line(const Vector2& from, const Vector2& to, float width, Paint paint, float opacity = 1); // with worn parts
+    void Stain(const Vector2& center, float radius, Paint paint, float opacity, int seed);          // irregular
     void Crack(Vector2 from, float length, Paint paint, int seed);
-    void Rut(float x, float sway, Paint paint, float opacity); // of two wheels, from end to end
+    void Rut(float x, float sway, Paint paint, float opacity); // the tracks of two wheels along the whole field
 
-    // A place in the field. Most are where the cameras are near.
+    // A random point in the field, more often near the cameras.
     static Vector2 Somewhere(int seed);
 
 private:
@@ -43,7 +44,7 @@ private:
     Model& model_;
     const Ground& ground_;
     std::vector<Engine::Box> feet_;
-    float height_ = 0; // of the layer
+    float height_ = 0; // of the current layer
 };
 
 } // namespace Olvex::Content

@@ -12,8 +12,8 @@ namespace Olvex::Content {
 
 namespace {
 
-constexpr float Edge = 262; // of the world: the battle's camera sees it from everywhere in the field
-constexpr int Sectors = 72; // of a ridge
+constexpr float Edge = 262; // of the world, in metres; the battle's camera sees it from everywhere in the field
+constexpr int Sectors = 72; // the number of parts of a ring of hills
 constexpr int CloudCount = 13;
 constexpr int CloudKinds = 3;
 constexpr int TreeKinds = 4;
@@ -22,7 +22,7 @@ Vector3 Polar(float heading, float distance, float height) {
     return Quaternion::Euler(0, heading, 0) * Vector3(0, height, distance);
 }
 
-// In rings, since fog is worked out only at corners.
+// The plain consists of rings, since the fog is only calculated at vertices.
 void AddPlain(Model& m, const Horizon& horizon) {
     constexpr float distances[] = {0, 45, 90, 160, Edge};
     constexpr float step = 20;
@@ -34,7 +34,7 @@ void AddPlain(Model& m, const Horizon& horizon) {
     }
 }
 
-// As a share of the ridge's height.
+// The height of a ridge in one direction, as a share of its full height.
 float CrestOf(const Ridge& ridge, int sector) {
     const float angle = static_cast<float>(sector) * 2 * Math::Pi / Sectors;
     const float peaks = 1 - std::abs(std::sin(angle * 5.5f + ridge.distance + std::sin(angle * 3)));
@@ -44,7 +44,7 @@ float CrestOf(const Ridge& ridge, int sector) {
 }
 
 void AddRidge(Model& m, const Ridge& ridge, float level) {
-    // Across it, from the front: shares of its distance and of its crest.
+    // The profile of a ridge from its foot to its crest: shares of its distance and of its height.
     constexpr Vector2 section[] = {{0.76f, 0}, {0.87f, 0.42f}, {0.94f, 0.76f}, {1, 1}};
     const auto at = [&](int sector, size_t step) {
         sector %= Sectors;
@@ -72,7 +72,7 @@ void AddLand(Model& m, const Horizon& horizon) {
     if (horizon.skyline) horizon.skyline(m);
 }
 
-// A row of puffs, flatter below than above.
+// A cloud is a row of lumps with a flat lower side.
 void AddCloud(Model& m, const Horizon& horizon, int kind) {
     m.shade = horizon.cloudShade;
     m.grain = 0.008f;
@@ -85,7 +85,7 @@ void AddCloud(Model& m, const Horizon& horizon, int kind) {
     }
 }
 
-// They have a material of their own, which a storm darkens.
+// The clouds have a separate material, since rain darkens it.
 void AddClouds(Object& parent, const Horizon& horizon, const std::string& name) {
     const Ref<Material> vapour = Assets::Create<Material>(*MaterialOf(Finish::Glowing));
     for (int i = 0; i < CloudCount; ++i) {
@@ -100,7 +100,7 @@ void AddClouds(Object& parent, const Horizon& horizon, const std::string& name) 
     }
 }
 
-// 1 high. Its puffs lie on a screw, so they seem to rise while it turns.
+// The smoke is 1 high. Its lumps form a spiral, so that it seems to rise while it turns.
 void AddSmoke(Model& m, const Horizon& horizon) {
     constexpr int puffs = 15;
     m.shade = 0.2f;

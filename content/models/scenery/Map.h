@@ -1,4 +1,4 @@
-// How a map is described: one row, in a file of its own in maps/.
+// The data that describe a map. Each map has its own file in maps/.
 #pragma once
 
 #include <functional>
@@ -11,12 +11,12 @@ namespace Olvex::Content {
 
 struct Prop {
     std::string_view name;
-    Vector3 size; // of what is solid
+    Vector3 size; // of its solid part
     std::function<void(Model&)> shapes;
-    float spin = 0; // degrees a second
+    float spin = 0; // turns about y, in degrees a second
 };
 
-// The sizes of the props that every map has.
+// The sizes of the props that all maps have.
 namespace Sizes {
 constexpr Vector3 LowCover{2.1f, 1.1f, 0.6f};
 constexpr Vector3 LongCover{3.6f, 1.1f, 0.6f};
@@ -27,7 +27,7 @@ constexpr Vector3 Barrel{0.64f, 0.92f, 0.64f};
 constexpr Vector3 Crate{1, 1, 1};
 } // namespace Sizes
 
-// A prop's shapes, from a function that takes more than the model.
+// Makes a Prop's `shapes` from a function with further parameters.
 template <class Shapes, class... Values>
 std::function<void(Model&)> With(Shapes shapes, Values... values) {
     return [=](Model& model) { shapes(model, values...); };
@@ -39,7 +39,7 @@ struct Map {
     Horizon horizon;
     std::vector<Prop> props;
     std::vector<PlacedProp> singles;
-    std::vector<PlacedProp> pairs; // each stands once more in the other half, turned about the origin
+    std::vector<PlacedProp> pairs; // each of them also stands in the other half, turned by 180 degrees about the origin
 };
 
 Map VillageMap();

@@ -1,4 +1,4 @@
-// What is thrown by hand. Each lies about the origin, in the palm.
+// The models of hand grenades and other thrown weapons. Their origin is in the palm of the hand.
 #include "content/models/weapons/Gunsmith.h"
 
 using namespace Engine;
@@ -10,7 +10,7 @@ using Game::WeaponNames;
 
 namespace {
 
-// The head, its lever and its ring, on a body of this height and radius.
+// The top of a grenade with its lever and its ring, for a body of this height and radius.
 void AddFuse(Model& m, float top, float radius) {
     m.Block({0, top + .016f, 0}, {.032f, .042f, .036f}, Steel);
     // clang-format off

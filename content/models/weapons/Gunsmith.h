@@ -1,4 +1,4 @@
-// How the families of weapons hand over what they have shaped. Others ask `WeaponModel`.
+// What the files of this folder share to build the models of weapons. Others use WeaponModel.h.
 #pragma once
 
 #include "content/models/Metalwork.h"
@@ -9,13 +9,13 @@
 namespace Olvex::Content {
 
 struct WeaponDraft {
-    WeaponModel measures; // still without meshes
+    WeaponModel measures; // its meshes aren't set yet
     Model body{Model::ForAnyDistance};
     Model magazine{Model::ForAnyDistance};
     Model barrels{Model::ForAnyDistance};
 };
 
-// The colours of a weapon. None is a side's blue or red.
+// The colours of a weapon. None of them is the blue or red of a side.
 struct Livery {
     Paint metal;
     Paint furniture;
@@ -47,20 +47,20 @@ constexpr Livery Royal{Brass, Coal, 0xffe08a};
 constexpr Livery Parade{Brass, Ivory, Coal};
 } // namespace Liveries
 
-// Each is false for an id of another family.
+// Each returns false if the id belongs to another kind of weapon.
 bool DraftLongGun(WeaponDraft& draft, Game::WeaponNames id);
 bool DraftHandgun(WeaponDraft& draft, Game::WeaponNames id);
 bool DraftGrenade(WeaponDraft& draft, Game::WeaponNames id);
 bool DraftRocketLauncher(WeaponDraft& draft, Game::WeaponNames id);
 
-// What only units carry.
+// Weapons that only units have.
 void DraftFlameThrower(WeaponDraft& draft);
 void DraftBow(WeaponDraft& draft);
 void DraftShield(WeaponDraft& draft);
 void DraftCharge(WeaponDraft& draft);
 
-constexpr Vector3 BowTip(0, 0.57f, -0.18f); // where the string leaves the upper limb
+constexpr Vector3 BowTip(0, 0.57f, -0.18f); // the end of the string at the upper limb
 
-void AddPistolGrip(Model& model, Paint grip, Paint guard); // with its trigger guard
+void AddPistolGrip(Model& model, Paint grip, Paint guard); // includes the trigger guard
 
 } // namespace Olvex::Content

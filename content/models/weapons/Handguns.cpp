@@ -1,4 +1,4 @@
-// Pistols and revolvers.
+// The models of pistols and revolvers.
 #include "content/models/weapons/Gunsmith.h"
 
 using namespace Engine;
@@ -63,7 +63,7 @@ void AddCylinder(Model& m, const Handgun& gun) {
     AddDisc(m, {0, Axis, end}, bore * .75f, Hollow);
 }
 
-// Answers how much longer it makes the gun.
+// Returns how much the fitting adds to the gun's length.
 float AddFitting(Model& m, const Handgun& gun) {
     const auto extend = [&](float length, float radius, Paint paint, int sides) {
         AddTube(m, {0, Axis, gun.length}, length, radius, paint, sides);

@@ -1,4 +1,4 @@
-// Rifles, machine guns, shotguns and grenade launchers: each is a row of parts and lengths.
+// The models of rifles, machine guns, shotguns and grenade launchers. Each is a row in a table of parts and lengths.
 #include "content/models/weapons/Gunsmith.h"
 
 using namespace Engine;
@@ -29,8 +29,8 @@ struct Gun {
     Extra extra;
     float bodyLength; // from the grip to the hand guard
     float guardLength;
-    float barrelLength; // what stands out of the guard
-    float bulk;         // 1: a rifle
+    float barrelLength; // the part in front of the hand guard
+    float bulk;         // 1 for a normal rifle
     Livery livery;
 };
 
@@ -101,7 +101,7 @@ constexpr float Axis = 0.09f; // of the barrel, above the grip
 constexpr float Rear = -0.09f;
 constexpr Paint Lens = 0x8fe3f0;
 
-// Puts one gun together, from the back to the front.
+// Builds a gun from the back to the front.
 class Assembly {
 public:
     Assembly(WeaponDraft& draft, const Gun& gun) : draft_(draft), gun_(gun) {}
@@ -118,7 +118,7 @@ private:
     void AddMuzzle();
     void AddExtra();
     void AddBarrel(float radius, float x = 0, float up = 0);
-    void AddCap(const std::vector<Vector2>& profile, Paint paint); // measured from the tip
+    void AddCap(const std::vector<Vector2>& profile, Paint paint); // distances from the muzzle
 
     WeaponDraft& draft_;
     const Gun& gun_;

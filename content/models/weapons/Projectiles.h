@@ -1,4 +1,5 @@
-// What flies, and what falls out of weapons. A thrown grenade flies as its weapon's body; tracers are effects.
+// The models of projectiles, and of things that fall out of weapons. A hand grenade in flight uses the model of the
+// weapon, and tracers are effects.
 #pragma once
 
 #include "engine/picture/Mesh.h"
@@ -19,11 +20,11 @@ enum class Projectile {
     Arrow,
     Casing,
     ShotgunCasing,
-    Scrap, // of what has burst
+    Scrap, // a piece of something that exploded
     Magazine,
 };
 
-// About the origin, with its nose along z. An arrow's nock lies at the origin. An unknown id is an error.
+// The origin is in the middle, or at the rear end of an arrow; the nose points along z. Throws for an unknown id.
 Engine::Ref<Engine::Mesh> MeshOf(Projectile id);
 
 } // namespace Olvex::Content

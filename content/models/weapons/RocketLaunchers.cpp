@@ -1,4 +1,4 @@
-// Tubes that lie on the shoulder. Where the rocket shows, it is the magazine.
+// The models of rocket launchers, which lie on the shoulder. If the rocket is visible, it is the weapon's magazine.
 #include "content/models/weapons/Gunsmith.h"
 
 using namespace Engine;

@@ -1,4 +1,4 @@
-// What no commander carries.
+// The models of weapons that only units carry.
 #include "content/models/weapons/Gunsmith.h"
 
 using namespace Engine;

@@ -13,7 +13,7 @@ using Game::WeaponNames;
 
 namespace {
 
-// Most of the units' weapons are among the commanders'.
+// Most weapons of units look like one of the commanders' weapons.
 constexpr struct {
     UnitWeapon id;
     WeaponNames same;
@@ -44,7 +44,7 @@ constexpr struct {
     {UnitWeapon::Charge, DraftCharge},
 };
 
-// Keeps the middle of a bow's string on the nock.
+// Bends a bow's string: its middle follows the nock.
 class BowString : public Component {
 public:
     Ref<LineRenderer> line;

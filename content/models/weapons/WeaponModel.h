@@ -1,4 +1,4 @@
-// What the weapons look like, and where they are held and fire.
+// The models of all weapons, with the points where they are held and where they fire.
 #pragma once
 
 #include "engine/objects/Object.h"
@@ -7,7 +7,7 @@
 
 namespace Olvex::Content {
 
-// What units carry.
+// The weapons of units.
 enum class UnitWeapon {
     Rifle,
     Carbine,
@@ -29,28 +29,28 @@ enum class UnitWeapon {
     Charge,
 };
 
-// The grip lies at the origin, and the barrel runs along z. A model is made when it is first asked for, and shared.
+// The origin is at the grip, and the barrel points along z. A model is made at the first call, and then shared.
 struct WeaponModel {
     enum class Hold { Rifle, Pistol, Launcher, Grenade, Bow, Shield };
 
-    // An unknown id is an error.
+    // These throw for an unknown id.
     static const WeaponModel& Of(Game::WeaponNames id);
     static const WeaponModel& Of(UnitWeapon id);
-    static std::vector<Game::WeaponNames> Ids(); // of all in the catalogue
+    static std::vector<Game::WeaponNames> Ids(); // of all weapons in the catalogue
 
-    // A child "Model" of the parent that shows the weapon. Below it, where the weapon has them: "Magazine", "Barrels"
-    // (which turn about their z axis) and a bow's "L1" (the nock, which the string follows).
+    // Adds a child "Model" to the parent. Depending on the weapon, it has these children: "Magazine", "Barrels" (to be
+    // turned about their z axis), and for a bow "L1" (the middle of the string, which follows it).
     Engine::Object& Make(Engine::Object& parent) const;
 
     Hold hold = Hold::Rifle;
-    Engine::Vector3 foreGrip;             // of the other hand; on a bow, the nock at rest
-    Engine::Vector3 muzzle;               // where the shot leaves
-    Engine::Vector3 shellPort;            // shells fly to the right from here
-    std::vector<Engine::Vector3> muzzles; // of a weapon whose barrels fire in turn
+    Engine::Vector3 foreGrip;             // for the other hand; for a bow, the middle of the string at rest
+    Engine::Vector3 muzzle;               // where shots leave the weapon
+    Engine::Vector3 shellPort;            // where cartridge cases are thrown out to the right
+    std::vector<Engine::Vector3> muzzles; // if the weapon has several barrels that fire in turn
 
     Engine::Ref<Engine::Mesh> body;
-    Engine::Ref<Engine::Mesh> magazine; // what a reload replaces, in the weapon's space; or none
-    Engine::Ref<Engine::Mesh> barrels;  // about the line through the muzzle; or none
+    Engine::Ref<Engine::Mesh> magazine; // is replaced when reloading; in the weapon's coordinates; may be missing
+    Engine::Ref<Engine::Mesh> barrels;  // relative to the line through the muzzle; may be missing
 };
 
 } // namespace Olvex::Content

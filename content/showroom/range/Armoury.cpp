@@ -39,7 +39,7 @@ namespace {
 struct Load {
     const char* name;
     Stock bullet;
-    float damage; // of a bullet, or of its blast
+    float damage; // of a bullet or, if it explodes, of its blast
     float interval;
     int clip;
     int burst = 0;
@@ -70,7 +70,7 @@ WeaponProjectile& AddSlot(Gun& gun, ProjectileType type, float speed, const Load
     slot.spread = Vector2::One * load.spread;
     if (type == ProjectileType::Raycast) return slot;
 
-    slot.hitType = HitType::Explosion; // so that touch and blast count once
+    slot.hitType = HitType::Explosion; // so that a direct hit isn't counted as well as the blast
     slot.explosionParams = &AddBlastParams(gun.object(), load.damage);
     return slot;
 }
@@ -124,7 +124,7 @@ void FitHandgun(Gun& gun) {
 void FitSmg(Gun& gun) {
     AddBullets(gun, {"Bursts", Stock::Tracer, 17, 0.06f, 36, 3, 0.6f});
     AddBullets(gun, {"Full auto", Stock::Tracer, 12, 0.06f, 36, 0, 1.5f});
-    gun.autoStopFire = false; // a burst for each pull
+    gun.autoStopFire = false; // one pull of the trigger fires a whole burst
     AddFirearmParts(gun, 0.7f);
 }
 
@@ -207,11 +207,11 @@ constexpr Kind Kinds[] = {
 
 // ---- Pads ----
 
-// Shows its weapon while nobody has it, and fetches it back when it has been left lying.
+// Shows the weapon while nobody carries it, and takes it back when it has lain on the ground for a while.
 class Pad : public Component {
 public:
     Ref<Gun> gun;
-    Ref<Object> tag; // with the weapon's name
+    Ref<Object> tag; // shows the weapon's name
 
     void Created() override { gun->item().dropped.Add(this, &Pad::HandleDropped); }
 
@@ -229,7 +229,7 @@ private:
     void Hover() const {
         Body& body = gun->object().Need<Body>();
         body.setKinematic(true);
-        body.setDetection(Detection::Discrete); // or its jump back here would touch whoever stands between
+        body.setDetection(Detection::Discrete); // else its jump back to the pad would hit whoever stands on the way
         const float phase = Time::now() * 2 + place().position().x;
         const Quaternion turn = Quaternion::Euler(-12, 90 + 25 * std::sin(phase / 2), 0);
         const Vector3 middle = place().position() + Vector3::Up * (0.8f + 0.05f * std::sin(phase));
@@ -307,7 +307,7 @@ void Gun::OnFireStarted() {
 }
 
 void Gun::FrameStep() {
-    if (auto* sight = Find<WeaponLaser>()) { // it shines only in a hand
+    if (auto* sight = Find<WeaponLaser>()) { // the laser shines only while somebody holds the weapon
         sight->setEnabled(static_cast<bool>(owner));
         object().Need<LineRenderer>().setEnabled(sight->enabled());
         if (!owner) sight->laserPoint->setActive(false);

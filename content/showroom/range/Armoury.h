@@ -7,15 +7,15 @@
 
 namespace Olvex::Content::Range {
 
-// Its object has its name. It never runs out of clips.
+// The weapon's name is that of its object. It never runs out of clips.
 class Gun : public Framework::Weapons::Weapon {
 public:
-    const WeaponModel* model = nullptr; // shared, and there for good
-    const char* note = "";              // what to tell who picks it up
-    int pellets = 1;                    // bullets for each round
-    float windUp = 0;                   // seconds from the pull of the trigger to the first shot
+    const WeaponModel* model = nullptr; // shared by all weapons of its kind, and never destroyed
+    const char* note = "";              // what the player is told when he picks it up
+    int pellets = 1;                    // bullets per shot
+    float windUp = 0;                   // seconds between the pull of the trigger and the first shot
     bool scoped = false;
-    Engine::Ref<Engine::Object> barrels; // turn while it fires; or none
+    Engine::Ref<Engine::Object> barrels; // turn while the weapon fires; null for most
 
     Framework::Weapons::WeaponItem& item() const { return object().Need<Framework::Weapons::WeaponItem>(); }
     bool isShootDelayed() const override { return windUpWatch_.isEnabledButNotOver(); }
@@ -28,10 +28,11 @@ protected:
 
 private:
     Framework::TimeWatch windUpWatch_;
-    float spin_ = 0; // degrees a second
+    float spin_ = 0; // degrees per second
 };
 
-// One of each kind. What is dropped goes back to its pad after a while. Answers the rifle, to begin with.
+// Makes one weapon of each kind on its pad. A dropped one returns there after a while. Returns the first weapon, a
+// rifle.
 Gun& MakeArmoury();
 
 } // namespace Olvex::Content::Range

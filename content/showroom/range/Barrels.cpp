@@ -20,7 +20,7 @@ namespace Olvex::Content::Range {
 
 namespace {
 
-// Each is within the reach of the next one's blast.
+// Each barrel stands within reach of its neighbour's blast.
 constexpr Vector3 Places[] = {{6.4f, 0, 12}, {7.5f, 0, 12.5f}, {7, 0, 13.7f},   {8.2f, 0, 14.7f},
                               {7.7f, 0, 16}, {8.7f, 0, 17},    {8.2f, 0, 18.3f}};
 
@@ -48,7 +48,7 @@ Object& BarrelTemplate() {
     return *made;
 }
 
-// Has a barrel, and some seconds after its end another.
+// Keeps a barrel at its place: some seconds after one has exploded, it spawns the next.
 class BarrelPlace : public Component {
 public:
     void FrameStep() override {

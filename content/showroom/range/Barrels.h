@@ -1,10 +1,10 @@
-// The fuel dump: barrels that catch fire and set each other off, and targets that stand too near.
+// The fuel dump: barrels that catch fire and set each other off, with targets close by.
 #pragma once
 
 #include "framework/core/pool/CacheGroup.h"
 
 namespace Olvex::Content::Range {
 
-void MakeBarrels(Framework::CacheGroup& pools); // they get one of their own
+void MakeBarrels(Framework::CacheGroup& pools); // adds a pool for the barrels
 
 } // namespace Olvex::Content::Range

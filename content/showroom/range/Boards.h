@@ -1,4 +1,4 @@
-// What the range writes on: panels on the screen, signs in the yard.
+// Texts and shapes for the range's screen, and its signs in the yard.
 #pragma once
 
 #include "content/models/Paint.h"
@@ -11,29 +11,29 @@ namespace Olvex::Content::Range {
 
 inline constexpr Paint Ink = 0x1b2430, Chalk = 0xfff6e4, Amber = 0xffc233;
 
-// Each is a new child that fills its parent, and lets touches through.
+// Each function adds a child that fills its parent. Touches pass through it.
 Engine::Label& AddText(Engine::Object& parent, std::string_view text, int size, const Engine::Color& color = Chalk);
 Engine::Image& AddPanel(Engine::Object& parent, const char* name, const Engine::Color& color); // with round corners
 Engine::Image& AddDisc(Engine::Object& parent, const char* name, const Engine::Color& color);
 Engine::Image& AddRing(Engine::Object& parent, const char* name, const Engine::Color& color);
-Engine::Image& AddBar(Engine::Object& parent, const Engine::Color& color); // filled from the left
+Engine::Image& AddBar(Engine::Object& parent, const Engine::Color& color); // its fill amount runs from the left
 
-// So large, with its middle so far from a point of its parent that is given in fractions.
+// Gives the element a fixed size. Its middle lies at the offset from the anchor, a point in shares of the parent.
 void Put(const Engine::CanvasComponent& element, const Engine::Vector2& anchor, const Engine::Vector2& offset,
          const Engine::Vector2& size);
 
-// A child that is a canvas in the world, of 100 units to the metre. It is read looking along z.
+// Adds a child that is a canvas in the world, with 100 units to the metre. Its front faces whoever looks along +z.
 Engine::Object& AddBoard(Engine::Object& parent, const char* name, const Engine::Vector3& position,
                          const Engine::Vector2& metres);
 
-// A board on two posts, which stand at its ends. One can walk through below a high one.
+// A board between two posts. One can walk through below a high one.
 struct Sign {
     const char* title;
     const char* note;
     Engine::Vector3 position;
-    float heading = 0; // of who reads it
+    float heading = 0; // the direction in which its reader looks
     float width = 3;
-    float height = 1.3f; // of its lower edge
+    float height = 1.3f; // of the board's lower edge
 };
 Engine::Object& MakeSign(const Sign& sign);
 

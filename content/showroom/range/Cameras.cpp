@@ -23,13 +23,13 @@ namespace Olvex::Content::Range {
 namespace {
 
 constexpr float FieldOfView = 50;
-constexpr float StickTurn = 130; // degrees a second
-constexpr float DragTurn = 2;    // fields of view for a drag as long as the screen is high
-constexpr float Tracking = 12;   // the share of a turn that is made in a second
+constexpr float StickTurn = 130; // degrees per second
+constexpr float DragTurn = 2;    // a drag over the screen's height turns by so many fields of view
+constexpr float Tracking = 12;   // the part of the remaining angle that is turned per second
 constexpr float AimRange = 70;
 constexpr MinMax Pitches{-35, 30};
 
-// It is steered by gestures, not by the bare mouse.
+// The game's camera without its mouse control: here gestures turn it.
 class ShoulderCamera : public TPSCamera {
 protected:
     float GetDeltaX() override { return 0; }
@@ -101,7 +101,7 @@ Cameras& Cameras::Make(Shooter& shooter) {
     cameras.camera_ = &camera;
     cameras.middle_ = &object.Add<CameraTarget>();
     cameras.middle_->layers = Shootable;
-    cameras.middle_->minDistance = 4.6f; // past the soldier
+    cameras.middle_->minDistance = 4.6f; // beyond the soldier, or the camera would aim at his back
     cameras.middle_->maxDistance = AimRange;
 
     cameras.shoulder_ = &AddShoulder(object, eye);
@@ -136,7 +136,7 @@ void Cameras::Choose(View view) {
     view_ = view;
     const Component* chosen = steerers()[static_cast<size_t>(view)];
     for (Component* each : steerers()) each->setEnabled(each == chosen);
-    if (view == View::Follow || view == View::Orbit) camera_->fieldOfView = FieldOfView; // they have none of their own
+    if (view == View::Follow || view == View::Orbit) camera_->fieldOfView = FieldOfView; // they set none themselves
     if (view == View::Orbit) orbit_->Reset(place().eulerAngles().y, 15);
 }
 
@@ -159,7 +159,7 @@ std::optional<Vector2> Cameras::ToScreen(const Vector3& point) const {
 
 void Cameras::Steer(const Vector2& stick) {
     const Vector3 way(stick.x, 0, stick.y);
-    if (isBehind() && shooter_->picked) { // he circles it
+    if (isBehind() && shooter_->picked) { // sideways steps then circle the target
         shooter_->way = shooter_->place().DirectionToWorld(way);
     } else if (isBehind()) {
         Turn(stick.x * std::abs(stick.x) * StickTurn * Time::frameTime());
@@ -213,7 +213,7 @@ void Cameras::TurnTowards(const Vector3& direction) const {
     Turn(turn * Math::Clamp01(Tracking * Time::frameTime()));
 }
 
-// Over the shoulder it is the camera's line that has to meet the point.
+// Turns towards the point. The shoulder camera stands beside the soldier, so there it is the camera that is aimed.
 void Cameras::Track(const Vector3& point) {
     const Place& eye = shooter_->eye().place();
     if (!shoulder_->enabled()) return TurnTowards(point - eye.position());

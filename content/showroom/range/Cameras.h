@@ -1,4 +1,4 @@
-// The five ways of looking at the range, all on one camera.
+// The range's camera, with five ways of following the soldier.
 #pragma once
 
 #include "content/showroom/range/Shooter.h"
@@ -16,34 +16,34 @@ namespace Olvex::Content::Range {
 enum class View { Shoulder, Follow, Orbit, Iso, Isometric };
 inline constexpr const char* ViewNames[] = {"Shoulder", "Follow", "Orbit", "Iso", "Isometric"};
 
-// What a stick or a gesture means depends on the view, so it is here that they become the soldier's way and aim.
+// Turns the player's stick and gestures into the soldier's movement and aim, since their meaning depends on the view.
 class Cameras : public Engine::Component {
 public:
     static Cameras& Make(Shooter& shooter);
 
     View view() const { return view_; }
     void Choose(View view);
-    void LookFromAbove() { Choose(View::Isometric); } // also by name
-    void Release();                                   // nothing moves the camera until a view is chosen
+    void LookFromAbove() { Choose(View::Isometric); } // operations may call it by name
+    void Release();                                   // stops all following until a view is chosen
 
-    // From behind him the stick's sides turn him, so that one pointer gets him everywhere; else he runs along the
-    // screen.
+    // In the views from behind, the stick's sides turn the soldier, so that one finger is enough to get anywhere. In
+    // the others he runs in the stick's direction on the screen.
     void Steer(const Engine::Vector2& stick);
-    void Drag(const Engine::Vector2& pixels); // turns his aim away from what he has picked; or the orbit
-    void Twist(float degrees);                // turns the view
-    void Zoom(float factor);                  // above 1: nearer
+    void Drag(const Engine::Vector2& pixels); // turns his aim, and drops the picked target; or turns the orbit
+    void Twist(float degrees);                // turns the view around the soldier
+    void Zoom(float factor);                  // above 1: closer
     void ToggleSights() { shoulder_->isAim = !shoulder_->isAim; }
 
-    // In pixels of the screen, however many the scene is drawn with.
+    // Points are in pixels of the screen, whatever resolution the scene is drawn in.
     Engine::Ray RayAt(const Engine::Vector2& point) const;
-    std::optional<Engine::Vector2> ToScreen(const Engine::Vector3& point) const; // none behind the camera
+    std::optional<Engine::Vector2> ToScreen(const Engine::Vector3& point) const; // none if behind the camera
 
     void Started() override { Choose(view_); }
     void FrameStep() override;
     const Engine::NameTable* names() const override;
 
 private:
-    // In the order of the views.
+    // In the order of View.
     std::array<Component*, 5> steerers() const { return {&*shoulder_, &*follow_, &*orbit_, &*iso_, &*isometric_}; }
     bool isBehind() const { return view_ == View::Shoulder || view_ == View::Follow; }
     void Turn(float degrees) const { shooter_->place().Turn({0, degrees, 0}); }
@@ -60,10 +60,10 @@ private:
     Engine::Ref<Framework::IsoCamera> iso_;
     Engine::Ref<Framework::IsometricCamera> isometric_;
     View view_ = View::Shoulder;
-    float pitch_ = 4; // that the shoulder camera is heading for
+    float pitch_ = 4; // the shoulder camera's goal, in degrees
 };
 
-// A wall for the camera, which keeps it on the side that the direction points to.
+// Adds a plane that the camera can't cross. It stays on the side to which the direction points.
 Framework::LimitPlane& MakeLimit(const Engine::Vector3& position, const Engine::Vector3& direction);
 Framework::LimitPlane& MakeFloorLimit();
 

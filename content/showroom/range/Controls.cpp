@@ -18,11 +18,12 @@ namespace Olvex::Content::Range {
 namespace {
 
 constexpr KeyCode FireKey = KeyCode::Space;
-constexpr float PickRadius = 0.09f; // of the screen's height
-constexpr float DeadZone = 0.12f;   // of the stick
+constexpr float PickRadius = 0.09f; // as a share of the screen's height
+constexpr float DeadZone = 0.12f;   // as a share of the stick's reach
 constexpr Color Signal = Paint(0xe8552a);
 
-// The layout editor resizes by anchors, so a control spans some, and what is in it follows.
+// The layout editor resizes a control by its anchors. So its anchors span an area, and its parts have anchors within
+// it.
 template <class Kind>
 Kind& AddControl(Object& canvas, const char* name, const Color& color, const Vector2& from, const Vector2& to) {
     Image& disc = AddDisc(canvas, name, color);
@@ -51,7 +52,7 @@ Kind& AddTo(std::vector<std::shared_ptr<GestureDetector>>& group, uint32_t prior
 
 } // namespace
 
-// The canvas has no design units: the layout editor moves by pixels.
+// The canvas has no reference resolution, since the layout editor moves controls by pixels.
 Controls& Controls::Make(Shooter& shooter, Cameras& cameras, Hud& hud) {
     Object& canvas = Object::Make("Controls").Add<Canvas>().object();
     auto& controls = canvas.Add<Controls>();
@@ -76,16 +77,16 @@ Controls& Controls::Make(Shooter& shooter, Cameras& cameras, Hud& hud) {
     return controls;
 }
 
-// They go with the scene's input manager.
+// Adds the gestures and keys only now: they belong to the scene's input manager.
 void Controls::Started() {
     AddGestures();
     AddKeys();
 }
 
-// Those of one finger see a touch first, so that the second finger's coming can call them all off.
+// The detectors for one finger see a touch first, so that the detector for the second finger can cancel them all.
 void Controls::AddGestures() {
     auto& drag = AddTo<DragGestureDetector>(*oneFinger_, 1);
-    drag.lockTouches = true; // it may pass over the fire button
+    drag.lockTouches = true; // the drag may go on over the fire button
     drag.minimumDrag = 4;
     drag.drag.Add(this, &Controls::HandleDrag);
     AddTo<HoldGestureDetector>(*oneFinger_, 2).hold.Add(this, &Controls::HandleHold);
@@ -114,7 +115,7 @@ void Controls::AddKeys() {
         move->name = button->name;
         move->sequence.assign(presses, *button);
         move->perform.Add(this, handler);
-        button->isDirection = true; // none is ever meant together with another
+        button->isDirection = true; // so quick presses are never taken for a combination
         InputManager::Add(button);
         InputManager::Add(move);
     };
@@ -167,7 +168,8 @@ void Controls::ShowControls() const {
 
 void Controls::HandleDrag(Detector&, const DragGestureEventArgs& args) { cameras_->Drag(args.deltaTranslation); }
 
-// The nearest on the screen: a far one is smaller than a finger. A tap on nothing lets go.
+// Picks the target that is nearest to the tap on the screen, since a far one is smaller than a finger. A tap elsewhere
+// unpicks.
 void Controls::HandleTap(Detector&, const TapGestureEventArgs& args) {
     shooter_->picked = nullptr;
     float nearest = PickRadius * Display::area().height;

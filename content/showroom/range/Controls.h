@@ -1,4 +1,4 @@
-// The stick, the fire button, the gestures and the few keys of the range.
+// The range's on-screen stick and fire button, its gestures and its keys.
 #pragma once
 
 #include "content/showroom/range/Hud.h"
@@ -15,8 +15,8 @@
 
 namespace Olvex::Content::Range {
 
-// One pointer is enough for all but pinch and turn: what holds the fire button aims too. Nothing works during the
-// cut-scene, or while the controls are being arranged.
+// One finger is enough for everything but pinching and turning: the finger that holds the fire button also aims. All
+// controls are off during the cut-scene and while they are being arranged.
 class Controls : public Engine::Component {
 public:
     static Controls& Make(Shooter& shooter, Cameras& cameras, Hud& hud);
@@ -54,10 +54,10 @@ private:
     Engine::Ref<Framework::IO::JoyButton> fire_;
     Engine::Ref<Framework::IO::JoyElementResizer> editor_;
 
-    Engine::Transient<Detectors> oneFinger_; // on the scene
+    Engine::Transient<Detectors> oneFinger_; // on the scene, not on a control
     Engine::Transient<Detectors> twoFingers_;
     Engine::Transient<Detectors> onCard_;
-    float pinch_ = 1; // as last reported
+    float pinch_ = 1; // the scale as last reported
     bool firesByKey_ = false;
 };
 

@@ -35,16 +35,16 @@ namespace Olvex::Content::Range {
 namespace {
 
 constexpr Vector3 StagePlace{-6, 0, 49};
-constexpr float Hanging = 4.2f; // from the helicopter down to the box's floor
+constexpr float Hanging = 4.2f; // from the helicopter down to the box's floor, in metres
 
-// Seconds into it.
-constexpr float Begin = 0.01f; // a seek to 0 would pass keys at 0
+// Times in seconds from the beginning of the cut-scene.
+constexpr float Begin = 0.01f; // not 0: the seek to 0 at the start would skip the keys there
 constexpr float Touchdown = 3;
 constexpr float Blast = 5;
 constexpr float Opening = 6.4f;
 constexpr float End = 9;
 
-// All is below the stage, and placed on it.
+// The cut-scene's objects. All are children of the stage.
 struct Cast {
     Object* helicopter;
     Object* hook;
@@ -70,7 +70,7 @@ Object& AddViewpoint(Object& stage, const Vector3& position, const Vector3& seen
     return spot;
 }
 
-// The first system of an effect, which waits for its keys.
+// Adds an effect that stays off until a key starts it. Returns its first particle system.
 ParticleSystem& AddEmitter(Object& stage, Effect effect, float size, const Vector3& position) {
     Object& object = Effects::Add(stage, effect, size);
     object.place().setLocalPosition(position);
@@ -238,14 +238,14 @@ void Finale::HandlePlayback(Matinee& matinee) { matinee.isPlaying() ? SetStage()
 void Finale::SetStage() {
     cameras_->Release();
     shooter_->picked = nullptr;
-    object().Need<MatineeBreak>().setEnabled(true); // it has switched itself off, if it was used
+    object().Need<MatineeBreak>().setEnabled(true); // it switches itself off when the player skips
     for (const Prop& prop : props_) {
         prop.object->place().setLocalPosition(prop.position);
         prop.object->place().setLocalRotation(prop.rotation);
     }
 }
 
-// Also ends what the keys that were skipped would have ended.
+// Also stops what a skipped key would have stopped.
 void Finale::ClearStage() {
     for (ClipPlayer* player : object().FindAllBelow<ClipPlayer>(true)) player->Stop();
     object().Child("Smoke")->Need<ParticleSystem>().emitting = false;

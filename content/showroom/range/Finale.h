@@ -1,4 +1,4 @@
-// The cut-scene at the end of the path: a helicopter brings the prize.
+// The cut-scene at the end of the path: a helicopter brings a prize.
 #pragma once
 
 #include "content/showroom/range/Hud.h"
@@ -7,7 +7,7 @@
 
 namespace Olvex::Content::Range {
 
-// It can be seen again and again. Seen to its end or skipped, it leaves the soldier at the start.
+// Can be played any number of times. When it ends or is skipped, the soldier stands at the start again.
 class Finale : public Engine::Component {
 public:
     static Finale& Make(Shooter& shooter, Cameras& cameras, Hud& hud);
@@ -18,7 +18,7 @@ public:
     void Started() override { music_->trigger("Menu")->Set(); }
 
 private:
-    // What the keys move, as it stands before.
+    // An object that the keys move, with its place before the scene.
     struct Prop {
         Engine::Ref<Engine::Object> object;
         Engine::Vector3 position;

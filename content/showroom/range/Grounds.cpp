@@ -28,7 +28,7 @@ constexpr Vector3 Near = Yard.min(), Far = Yard.max();
 
 // ---- The floor ----
 
-// Bare where people walk and shoot, and greener towards the walls.
+// The ground's colour: bare sand in the middle, where people walk and shoot, and grass towards the walls.
 Paint GroundAt(float x, float z) {
     const float off = std::abs(x) + Swell(x, z);
     const float growth = Swell(z * 0.5f + 2, x * 0.55f) * Math::Clamp01((off - 3) / 5) + Math::Clamp01((off - 20) / 8);
@@ -47,7 +47,7 @@ void LayGrid(Model& m) {
     }
 }
 
-// A way of slabs between two points that lie along an axis.
+// Paves the rectangle between two corners with slabs.
 void Pave(Groundwork& ground, const Vector2& min, const Vector2& max) {
     constexpr float Slab = 1.15f;
     int seed = 0;
@@ -102,7 +102,7 @@ Object& AddSolid(Object& parent, const char* name, int layer, const Box& box) {
     return object;
 }
 
-// Along x, about the origin. Above it nothing is seen, but nobody gets through.
+// Adds a fence of this length about its middle. An invisible collider above it keeps anybody from jumping over.
 void AddFence(Object& yard, const Vector3& middle, float heading, float length, float height) {
     const auto addSlabs = [&](Model& m) {
         const int count = static_cast<int>(length / 2.4f);
@@ -137,14 +137,14 @@ constexpr PlacedProp OfTheVillage[] = {
     {"Palm", {13.4f, 0, 33}, 90, 1.2f}, {"Palm", {22.6f, 0, 0}, 200},           {"Palm", {8, 0, 52}, 10, 1.3f},
     {"Tree", {22, 0, 38}},              {"Tree", {-21.3f, 0, 18}, 70, 0.9f},    {"Bush", {-21.6f, 0, 48}, 20},
     {"Bush", {23, 0, 27}},              {"Bush", {-21.6f, 0, -2}, 90},          {"Bush", {-21.6f, 0, 38}, 90},
-    // Beyond the fence.
+    // Houses and trees outside the fence.
     {"WhiteHouse", {34, 0, 24}, -90},   {"TowerHouse", {34, 0, 4}, -95},        {"Inn", {0, 0, -34}},
     {"RoseHouse", {-36, 0, 22}, 100},   {"TallHouse", {-36, 0, 2}, 85},         {"Tree", {19, 0, -16}, 0, 1.3f},
     {"Palm", {-12, 0, 60}, 0, 1.4f},    {"Palm", {-19, 0, 60}, 70, 1.2f},       {"Palm", {23, 0, 59}, 130, 1.3f},
     {"Palm", {28, 0, 31}, 50, 1.3f},    {"Palm", {28, 0, 13}, 220, 1.1f},       {"Tree", {-30, 0, 12}, 0, 1.3f},
 };
 
-// Nothing but rock lies behind the targets.
+// Rocks in the distance and things of the desert. Behind the targets there is nothing else.
 constexpr PlacedProp OfTheRoad[] = {
     {"RockArch", {2, 0, 104}, 6},       {"Mesa", {-42, 0, 88}, 200},            {"Mesa", {48, 0, 84}, 20},
     {"Cliff", {-48, 0, 52}, 40},        {"Cliff", {50, 0, 48}, 120},            {"Needle", {-22, 0, 72}},
@@ -170,7 +170,7 @@ void Park(Object& yard, Game::UnitNames machine, const Vector3& position, float 
     AddSurface(object, Stock::HitMetal);
 }
 
-// Drawn out, like what is painted on a road: it is seen at a slant.
+// Writes on the ground. The letters are stretched, as on a road, since they are seen at a slant.
 void WriteOnFloor(Object& yard, const char* text, const Vector3& position) {
     Object& board = AddBoard(yard, "Writing", position, {6, 0.6f});
     board.place().setEulerAngles({90, 0, 0});

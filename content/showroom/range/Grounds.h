@@ -1,4 +1,4 @@
-// The yard itself: its floor, its bounds, and what is only there to be seen.
+// The range's yard: its floor, its bounds and its scenery.
 #pragma once
 
 namespace Olvex::Content::Range {

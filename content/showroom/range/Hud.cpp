@@ -39,7 +39,7 @@ Image& AddGauge(Object& parent, const Color& color, float height, const Vector2&
     return AddBar(groove.object(), color);
 }
 
-// A colour over all of the screen, which is not there at first.
+// Adds a fading in one colour over the whole screen. At first it is transparent.
 template <class Kind>
 Kind& AddCurtain(Object& canvas, const Color& color) {
     Image& cloth = AddBar(canvas, color);

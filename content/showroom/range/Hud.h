@@ -1,4 +1,4 @@
-// What the range shows on the screen, and its buttons.
+// The range's display on the screen, with its buttons.
 #pragma once
 
 #include "content/showroom/range/Cameras.h"
@@ -13,11 +13,11 @@ class Hud : public Engine::Component {
 public:
     static Hud& Make(Shooter& shooter, Cameras& cameras, Framework::Effects::RainController& rain);
 
-    Engine::Ref<Engine::Component> layoutEditor; // that its button switches
+    Engine::Ref<Engine::Component> layoutEditor; // switched on and off by a button
 
-    void Say(const std::string& text); // for some seconds, in place of the line of help; also by name
+    void Say(const std::string& text); // for some seconds, in place of the line of help; operations may call it by name
 
-    // In pixels from the bottom left.
+    // In pixels from the screen's lower left corner.
     Engine::Rect weaponCard() const { return AreaOf(*card_); }
 
     void Created() override;
@@ -59,16 +59,16 @@ private:
     Engine::Ref<Cameras> cameras_;
     Engine::Ref<Framework::Effects::RainController> rain_;
 
-    Engine::Ref<Engine::Object> page_;                // all that a cut-scene hides
-    Engine::Ref<Engine::Object> bars_;                // and what it shows instead
-    std::vector<Engine::Ref<Engine::Image>> buttons_; // those of the views first
+    Engine::Ref<Engine::Object> page_;                // everything that a cut-scene hides
+    Engine::Ref<Engine::Object> bars_;                // black bars that the cut-scene shows instead
+    std::vector<Engine::Ref<Engine::Image>> buttons_; // the buttons of the views come first
     Engine::Ref<Engine::Image> layoutButton_, rainButton_, qualityButton_;
     Engine::Ref<Engine::Image> card_, reload_, health_, streakBar_, crosshair_;
     Engine::Ref<Engine::Label> gunName_, ammo_, score_, streak_, line_;
     Engine::Ref<Framework::Fading> hurt_;
     Framework::TimeWatch lineWatch_;
 
-    // As the texts have them: these are written only when they change.
+    // The numbers that the texts show: a text is written only when its numbers change.
     std::array<int, 2> shownScore_{-1};
     std::array<int, 4> shownWeapon_{};
 };

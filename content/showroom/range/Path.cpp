@@ -41,7 +41,7 @@ Object& MakeGate(const char* title, const char* note, float z) {
     return MakeZone(std::string("Gate ") + title, z);
 }
 
-// It works each time that he passes.
+// Adds a trigger that works every time the soldier passes, not only once.
 template <class Kind>
 Kind& Add(Object& zone) {
     auto& trigger = zone.Add<Kind>();
@@ -70,7 +70,7 @@ Object& MakePylon(const Vector3& position) {
     return pylon;
 }
 
-// They cross the path, and end on whoever walks through them.
+// Laser beams across the path. They end at whoever walks through them.
 Object& MakeBeams(float z) {
     MakePylon({PathX + 3, 0, z});
     Object& beams = MakePylon({PathX - 3, 0, z}).MakeChild("Beams");
@@ -86,7 +86,7 @@ Object& MakeBeams(float z) {
 
 // ---- The rope ----
 
-// A drone that circles with a crate, once it is switched on.
+// A drone with a crate on a rope. It flies in circles as soon as the returned component is enabled.
 Dynamics::MoveAround& MakeCarrier(const Vector3& position) {
     Object& drone = Object::Make("Carrier");
     drone.place().setPosition(position);
@@ -101,7 +101,7 @@ Dynamics::MoveAround& MakeCarrier(const Vector3& position) {
     Object& hook = Object::Make("Hook");
     Object& crate = hook.MakeChild("Swinging crate");
     crate.setLayer(Layer::OppBody);
-    crate.place().setLocalEulerAngles({90, 0, 0}); // the hook looks up the rope
+    crate.place().setLocalEulerAngles({90, 0, 0}); // undoes the hook's rotation: its z axis points up the rope
     crate.place().setLocalPosition({0, 0, -0.9f});
     crate.Add<Body>().setKinematic(true);
     Target::Add(crate, BattleProps::BoundsOf(BattleProp::Crate), 100, Arsenal::Stock::HitWood).points = 50;

@@ -1,4 +1,4 @@
-// The path along the left side: a gate for each kind of trigger, with something to see behind it.
+// The path along the yard's left side, with a gate for each kind of trigger. Each shows its effect behind it.
 #pragma once
 
 #include "content/showroom/range/Cameras.h"
@@ -6,6 +6,6 @@
 
 namespace Olvex::Content::Range {
 
-void MakePath(Shooter& shooter, Cameras& cameras, Framework::Sequence::Matinee& finale); // which its last gate plays
+void MakePath(Shooter& shooter, Cameras& cameras, Framework::Sequence::Matinee& finale); // the last gate plays it
 
 } // namespace Olvex::Content::Range

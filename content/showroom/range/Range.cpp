@@ -29,7 +29,7 @@ namespace Olvex::Content::Range {
 
 namespace {
 
-// There is no loading screen to do it behind.
+// Makes the sounds ahead of their use. In the game a loading screen does it.
 class SoundMaker : public Component {
 public:
     void Created() override { *making_ = std::make_unique<ClipMaking>(Sounds::MakeAhead()); }
@@ -38,7 +38,7 @@ private:
     Transient<std::unique_ptr<ClipMaking>> making_;
 };
 
-// Not at the root of the scene, so that those of which there is only one go with it.
+// The services have a parent, since singletons at the root of a scene would survive it.
 void MakeServices() {
     Object& services = Object::Make("Range").MakeChild("Services");
     services.Add<Global>();
@@ -50,8 +50,8 @@ void MakeServices() {
 
 void ArrangeLayers() {
     Layer::Arrange();
-    Layer::LetMeet(Layer::Player, Shootable | LayerMask::Of(Layer::NavBlock, ZoneLayer)); // he finds no way by himself
-    Layer::LetMeet(Layer::FXColider, LayerMask::Of(Layer::Default));                      // flames light barrels
+    Layer::LetMeet(Layer::Player, Shootable | LayerMask::Of(Layer::NavBlock, ZoneLayer)); // NavBlock keeps him in
+    Layer::LetMeet(Layer::FXColider, LayerMask::Of(Layer::Default));                      // so flames light barrels
 }
 
 } // namespace

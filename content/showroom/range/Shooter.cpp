@@ -30,14 +30,14 @@ namespace Olvex::Content::Range {
 
 namespace {
 
-// Metres a second.
+// Metres per second.
 constexpr float RunSpeed = 5.5f;
 constexpr float FiringSpeed = 2.2f;
 constexpr float DashSpeed = 15;
 constexpr float Acceleration = 40;
 
 constexpr float DashSeconds = 0.5f;
-constexpr float NearestAim = 2.5f; // metres: he can't point a long gun at less
+constexpr float NearestAim = 2.5f; // metres: his long guns can't point at anything closer
 
 void AddHealth(Object& object) {
     object.Add<EventManager>();
@@ -159,7 +159,7 @@ void Shooter::Holster() {
     Gun* held = gun();
     if (!held) return;
     held->StopFire();
-    held->ForceStopFire(); // or the rest of a burst would come when it is drawn again
+    held->ForceStopFire(); // else the rest of a burst would follow when it is drawn again
     held->shoot.Remove(this, &Shooter::HandleShoot);
 }
 
@@ -178,7 +178,7 @@ void Shooter::Aim(Gun& gun) {
     if (slot.type != ProjectileType::Curve) return arc_->Hide();
     const Vector3 from = gun.spawnPosition();
     Vector3 landing = *gun.target;
-    if (MathHelper::HorizontalDistance(from, landing) > slot.range) { // as far as it can, onto the ground
+    if (MathHelper::HorizontalDistance(from, landing) > slot.range) { // then to the ground at its full range
         landing = from + MathHelper::HorizontalDirectionNormalized(from, landing) * slot.range;
         landing.y = 0;
         gun.target = landing;
@@ -194,7 +194,7 @@ void Shooter::CallMortar(const Vector3& point) {
     Start(Salvo(point));
 }
 
-// The first shell falls on the point, the others about it.
+// The first shell falls on the point, the others around it.
 Routine Shooter::Salvo(Vector3 point) {
     for (int shell = 0; shell < 3; ++shell) {
         const Vector3 aside = Quaternion::Euler(0, Random::Range(0.0f, 360.0f), 0) * Vector3(0, 0, shell ? 2.5f : 0);

@@ -1,4 +1,4 @@
-// The soldier who is steered over the range.
+// The soldier whom the player steers over the range.
 #pragma once
 
 #include "content/arsenal/Beams.h"
@@ -11,8 +11,8 @@
 
 namespace Olvex::Content::Range {
 
-// His object looks where he is heading, and cameras go by that; his figure turns to where he runs or shoots. He picks
-// up the weapons that he walks into, and is never without one. He can be hurt, but not killed.
+// The object's rotation is the direction of his aim, which the cameras follow. The figure below it turns to where he
+// runs or shoots. He picks up weapons by walking into them, and always keeps one. He can be hurt, but not killed.
 class Shooter : public Framework::Managers::Inventory {
 public:
     static Shooter& Make(const Engine::Vector3& position);
@@ -20,22 +20,22 @@ public:
     Engine::Ref<Gun> firstGun;
     Engine::Event<Gun&> drew; // he has taken another weapon into his hands
 
-    // What he is told, anew in each frame.
-    Engine::Vector3 way; // over the ground; at a length of 1 he runs as fast as he can
+    // Orders, which the controls and cameras set anew in each frame.
+    Engine::Vector3 way; // over the ground; a length of 1 is his full speed
     Engine::Vector3 aimPoint;
     bool pullsTrigger = false;
-    Engine::Ref<Target> picked; // that he is to keep his aim on; or none
+    Engine::Ref<Target> picked; // the target that he keeps aiming at; may be null
 
-    Gun* gun() const; // in his hands; none before his start
+    Gun* gun() const; // the weapon in his hands; null before his start
     int gunCount() const { return static_cast<int>(groups.front().items().size()); }
-    Engine::Object& eye() const { return *eye_; } // above him, with his heading
+    Engine::Object& eye() const { return *eye_; } // above him, with his rotation
     Framework::Health& health() const { return object().Need<Framework::Health>(); }
 
-    void ChangeGun(int steps); // onwards or back among those that he has
-    void ChangeSlot();         // to the next; a weapon that has only one is reloaded
+    void ChangeGun(int steps); // steps forwards or back through the weapons that he carries
+    void ChangeSlot();         // to the weapon's next mode of fire; reloads if there is only one
     void DropGun();
-    void CallMortar(const Engine::Vector3& point); // nothing happens while the last salvo is under way
-    void Dash();                                   // also by name
+    void CallMortar(const Engine::Vector3& point); // ignored while the last salvo is under way
+    void Dash();                                   // operations may call it by name
 
     void Started() override;
     void FrameStep() override;
@@ -56,13 +56,13 @@ private:
     Engine::Ref<Engine::CharacterBody> body_;
     Engine::Ref<Puppet> puppet_;
     Engine::Ref<Engine::Object> eye_;
-    Engine::Ref<Engine::Object> sight_; // at the eye, looking at the aim point
+    Engine::Ref<Engine::Object> sight_; // at the eye, rotated towards the aim point
     Engine::Ref<Arsenal::ThrowArc> arc_;
     Engine::Ref<Framework::Effects::CharacterTrail> trail_;
     Engine::Vector3 velocity_;
-    float facing_ = 0; // of the figure, in the world
+    float facing_ = 0; // the figure's heading in the world, in degrees
     Framework::TimeWatch dashWatch_;
-    Framework::TimeWatch dropWatch_; // he doesn't take back what is still in the air
+    Framework::TimeWatch dropWatch_; // until it is over he doesn't pick up what he has just dropped
     Framework::TimeWatch salvoWatch_;
 };
 

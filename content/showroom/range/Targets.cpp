@@ -61,7 +61,7 @@ void MakeMovingTarget(const Vector3& center, float radius, float period) {
     rail.place().setLocalScale(Vector3::One * radius);
 }
 
-// It jumps when it is brought down.
+// A decoy that is thrown into the air when it dies.
 void MakeDecoy(const Vector3& position) {
     Object& object = Object::Make("Decoy");
     object.setTag("Opponent");
@@ -143,7 +143,7 @@ void Target::HandleDie(Tracked*) {
     if (hit && hit->source == HitSource::Player && Tally::instance()) Tally::instance()->Count(points);
 }
 
-// The gauge faces the camera, grows with its distance so that it can be read, and swells at each hit.
+// The gauge faces the camera, grows with the distance so that it stays readable, and swells at each hit.
 void Target::LateStep() {
     const Camera* camera = Camera::Main();
     gauge_->setActive(camera && !gaugeWatch_.isOver());

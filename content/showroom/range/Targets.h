@@ -1,4 +1,4 @@
-// What is shot at.
+// The range's targets and the player's score.
 #pragma once
 
 #include "content/arsenal/Stock.h"
@@ -10,11 +10,11 @@
 
 namespace Olvex::Content::Range {
 
-// Can be picked, and counts when the player brings it down. For a moment after each hit it shows its health, and what
-// the hits in a row have taken.
+// Can be picked as an aim, and gives points when the player destroys it. After a hit it shows for a moment its health
+// and the damage of the last hits.
 class Target : public Engine::Component {
 public:
-    // With a box of these bounds, health, and this effect for its hits.
+    // Adds a target with a box collider of these bounds, health, and an effect for its hits.
     static Target& Add(Engine::Object& object, const Engine::Box& bounds, float health, Arsenal::Stock hit);
 
     int points = 10;
@@ -40,13 +40,13 @@ private:
     float taken_ = 0;
 };
 
-// Takes the target beside it out of the way when it dies, and brings it back as new.
+// Hides the target beside it when that dies, and later restores it with full health.
 class Comeback : public Engine::Component {
 public:
     float delay = 4;                   // seconds
-    Engine::Ref<Engine::Object> plate; // falls backwards; or
-    Engine::Ref<Engine::Object> whole; // gives way to the wreck
-    Engine::Ref<Engine::Object> wreck; // may be none
+    Engine::Ref<Engine::Object> plate; // for targets that fall backwards; else
+    Engine::Ref<Engine::Object> whole; // is replaced by the wreck
+    Engine::Ref<Engine::Object> wreck; // may be null
 
     void Created() override;
     void FrameStep() override;
@@ -62,12 +62,12 @@ private:
 // The player's points. Targets that fall in quick succession count several times.
 class Tally : public Engine::Component {
 public:
-    static Tally* instance(); // or none
+    static Tally* instance(); // null outside the range
 
     void Count(int points);
     int score() const { return score_; }
     int streak() const { return streakWatch_.isOver() ? 0 : streak_; }
-    float streakLeft() const { return streak() ? 1 - streakWatch_.percent() : 0; } // 1 to 0
+    float streakLeft() const { return streak() ? 1 - streakWatch_.percent() : 0; } // falls from 1 to 0
 
     void Created() override;
 
@@ -77,7 +77,7 @@ private:
     Framework::TimeWatch streakWatch_;
 };
 
-// Those on stands, near and far, still and moving; the wall, with one behind it; the tally.
+// Makes the targets on stands, near and far, still and moving, the wall with one behind it, and the tally.
 void MakeTargets();
 Target& MakeFigureTarget(const Engine::Vector3& position);
 

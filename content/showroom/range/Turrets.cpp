@@ -40,7 +40,7 @@ public:
     Ref<Object> warningRay;
     Ref<Shooter> intruder;
     Ref<Modules::Area> ground;
-    std::shared_ptr<AI::AccessKey> turn; // the same for both
+    std::shared_ptr<AI::AccessKey> turn; // shared by both turrets: only its holder fires
 
     void FrameStep() override {
         if (!health()->isDead()) behavior()->Update();
@@ -81,7 +81,7 @@ public:
 
 protected:
     void Initialize() override;
-    void HandleDie(EventManager::Sender) override { behavior()->Reset(); } // gives the key back
+    void HandleDie(EventManager::Sender) override { behavior()->Reset(); } // returns the key to the other
 
 private:
     BehaviorResult AimAt(const Vector3& point) {
@@ -113,7 +113,7 @@ protected:
                                 Loop("Bursts").Times(2).Of({
                                     Do("FireBurst", &My::FireBurst).AtLeast(0.6f).OnReset(&My::HoldFire),
                                 })),
-                            Do("CoolDown", &My::Wait).AtLeast(1.2f), // so that the other one gets the key
+                            Do("CoolDown", &My::Wait).AtLeast(1.2f), // gives the key to the other turret
                         }),
                     }),
                     Do("LookAround", &My::LookAround).AtLeast(2),
@@ -147,7 +147,7 @@ void Sentry::Initialize() {
 Weapon& AddGun(Object& turret, Object& muzzle) {
     auto& weapon = turret.Add<Weapon>();
     weapon.source = HitSource::Enemy;
-    weapon.directBullets = Weapon::BulletDirectType::SpawnDirection; // who keeps running is missed
+    weapon.directBullets = Weapon::BulletDirectType::SpawnDirection; // a runner is missed
     WeaponProjectile& slot = weapon.projectiles.emplace_back();
     slot.type = ProjectileType::Raycast;
     slot.spawnPoint = &muzzle;

@@ -1,4 +1,4 @@
-// Two turrets that take turns: at a steel plate, or at whoever steps onto their ground.
+// Two turrets that take turns in shooting at a steel plate, or at whoever enters their ground.
 #pragma once
 
 #include "content/showroom/range/Shooter.h"

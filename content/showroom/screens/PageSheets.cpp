@@ -1,4 +1,4 @@
-// Two pages with made-up values, to see the kit at work.
+// Two sheets that show the widgets together, as pages with made-up values.
 #include "content/models/Daylight.h"
 #include "content/models/figures/Puppet.h"
 #include "content/showroom/screens/ScreenSheet.h"
@@ -100,7 +100,7 @@ void AddDetails(Object& panel) {
                    Icon("Currency/Cash"), 3590);
 }
 
-// Between the two panels, whose widths differ.
+// Puts the model between the two panels. Their widths differ, so that isn't the middle of the screen.
 void AddModel(const ScreenSheet& sheet, Object& middle) {
     constexpr float shift = 40;
     AddGlow(sheet.behind, {Middle(900, shift), Middle(900, 30)}, Hue::Plain.withAlpha(0.55f));

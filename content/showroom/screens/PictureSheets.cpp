@@ -10,7 +10,7 @@ using namespace Widgets;
 
 namespace {
 
-// Cells that fill the screen, row by row, each over a small caption.
+// Fills the screen with cells, row by row, each above a small caption.
 class Grid {
 public:
     Grid(int columns, int rows, float captionHeight = 14)
@@ -28,7 +28,7 @@ public:
         return AddBox(cell, "Room", {{}, Between(0, captionHeight_ - 2)});
     }
 
-    // All whose names begin so; photographs on a card.
+    // Shows all pictures whose names begin like this. Photographs are put on a card.
     void Show(const std::string& beginning, bool onCards = false) {
         for (const std::string& name : Pictures::Names(beginning)) {
             Object& cell = Next(name.substr(name.find_last_of("/-") + 1));

@@ -1,4 +1,4 @@
-// What the sheets of pictures and widgets share.
+// The canvases that the sheets of pictures and widgets share, and their languages.
 #pragma once
 
 #include "content/showroom/Kit.h"
@@ -7,7 +7,7 @@
 
 namespace Olvex::Content {
 
-// A canvas over the backdrop. Models that the camera sees stand between the two.
+// A canvas in front, and one behind it with the backdrop. Models that the camera sees stand between the two.
 struct ScreenSheet {
     ScreenSheet();
 
@@ -15,7 +15,7 @@ struct ScreenSheet {
     Engine::Object& canvas;
 };
 
-// The player's own language comes back with the end of the scene.
+// Restores the player's own language at the end of the scene.
 class BorrowedLanguage : public Engine::Component {
 public:
     Framework::Language own = Framework::Localization::selectedLanguage();
@@ -23,7 +23,7 @@ public:
     void Destroyed() override { Framework::Localization::setSelectedLanguage(own); }
 };
 
-// One sheet of this name in English, and one in Persian.
+// Adds one sheet in English and one in Persian.
 void AddInBothLanguages(Sheets& sheets, const std::string& name, void (*build)());
 
 } // namespace Olvex::Content

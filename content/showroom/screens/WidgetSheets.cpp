@@ -17,7 +17,7 @@ using Pictures::Icon;
 
 namespace {
 
-// Puts controls into the states that a player would.
+// Puts controls into states that otherwise only the player's input brings about.
 class Demonstrator : public Component {
 public:
     std::vector<Ref<Button>> pressed;
@@ -31,7 +31,7 @@ public:
         }
         typedIn->Edit();
         hit->RunTo(0.45f);
-        hit->setEnabled(false); // so that the loss stays to be seen
+        hit->setEnabled(false); // so that the lost part stays visible
     }
 };
 
@@ -125,7 +125,7 @@ void BuildWidgets() {
     AddCards(body);
 }
 
-// One text of the game in each of them.
+// The same text in each of the game's languages.
 void BuildLanguages() {
     Object& panel = AddPanel(ScreenSheet().canvas, "Languages", Inset(Gap));
     panel.Add<KeepsSides>();

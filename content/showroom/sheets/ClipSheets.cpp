@@ -14,7 +14,7 @@ using Game::UnitNames;
 
 constexpr int StripLength = 8;
 
-// A unit that holds its weapon in this way.
+// Adds a unit that holds its weapon in this way.
 Puppet& MakeBearer(Object& stand, Stance stance) {
     using enum UnitNames;
     constexpr UnitNames Bearers[] = {DefenderRifleSoldier, RusherShotgun,  ExplosiveRpgSoldier, ExplosiveGrenadeSoldier,
@@ -24,7 +24,7 @@ Puppet& MakeBearer(Object& stand, Stance stance) {
                                     : Puppet::Make(stand, model);
 }
 
-// A strip for each stance. `pose` is told the moment, from 0.
+// Shows a strip of moments for each stance. `pose` poses the figure for the moment with this index.
 void AddStrips(float cellHeight, float heading, const std::function<void(Puppet&, float moment)>& pose) {
     ContactSheet sheet(2 * StripLength, 4, cellHeight);
     sheet.heading = heading;
@@ -53,7 +53,8 @@ void BuildMotion(Motion motion) {
               });
 }
 
-// What a battle shows most often, and no clip holds: one fading into another.
+// The moment that a battle shows most often and that no clip has: the blending from the crouch behind cover into
+// aiming.
 void BuildRising() {
     AddStrips(3, 125, [](Puppet& puppet, float moment) {
         puppet.Freeze(Motion::Duck);
@@ -67,7 +68,7 @@ void BuildRising() {
     });
 }
 
-// As the player sees his commander: from behind, with the weapons that he has put away.
+// The commander from behind, as the player sees him, with the weapons that are not in his hands on his back and hips.
 void BuildOverTheShoulder() {
     constexpr Motion Motions[] = {Motion::Duck, Motion::Stand,    Motion::AimLeft,
                                   Motion::Aim,  Motion::AimKneel, Motion::AimRight};

@@ -1,4 +1,4 @@
-// Models side by side in rows, each over its name, all seen and lit alike.
+// Rows of models, each above its name. All are seen from the same side and in the same light.
 #pragma once
 
 #include <string>
@@ -16,17 +16,18 @@ namespace Olvex::Content {
 
 class ContactSheet {
 public:
-    // Makes camera, light and a canvas for the names. The cells fill the screen; each is so many metres high.
+    // Makes the camera, the light and a canvas for the names. The cells fill the screen, and each is `cellHeight`
+    // metres high.
     ContactSheet(int columns, int rows, float cellHeight);
     static int RowsFor(size_t cells, int columns) { return (static_cast<int>(cells) + columns - 1) / columns; }
 
-    float heading = 160; // of the models: at 180 they face the viewer, at 90 they look to the right
-    float tilt = 8;      // degrees from above
-    float foot = 0.16f;  // where their origin lies, as a share of the cell's height
+    float heading = 160; // of the models, in degrees: at 180 they face the viewer, at 90 they look to the right
+    float tilt = 8;      // of the view, in degrees from above
+    float foot = 0.16f;  // height of a model's origin above the cell's lower edge, as a share of its height
 
     Engine::Camera& camera() const { return *camera_; }
 
-    // The object below which the next cell's model goes.
+    // Begins the next cell, and returns the object to which its model is added.
     Engine::Object& Next(const std::string& caption = "");
 
 private:

@@ -19,11 +19,11 @@ namespace {
 constexpr int Moments = 8;
 constexpr Paint Backdrop = 0x8aa5b8;
 
-// Plays the effect below it for a while, all in its first frame, and then holds it still.
+// Advances the effect below it by so many seconds in its first frame, and then pauses it.
 class Moment : public Component {
 public:
     float seconds = 0;
-    Vector3 velocity; // with which it comes to its place
+    Vector3 velocity; // of the effect until it reaches its place
 
     void Started() override {
         constexpr float Step = 1 / 60.0f;
@@ -48,12 +48,12 @@ public:
 
 struct Strip {
     Effect effect;
-    float size; // so that it fits a cell
+    float size; // fits the effect into a cell
     Vector3 position = {};
     float speed = 0;
 };
 
-// A row for each effect, with more moments of its beginning than of its end.
+// A row for each effect. The moments are closer together at its beginning than at its end.
 void BuildStrips(const std::vector<Strip>& strips) {
     ContactSheet sheet(Moments, static_cast<int>(strips.size()), 6.0f / static_cast<float>(strips.size()));
     sheet.camera().background = Backdrop;
@@ -118,7 +118,7 @@ void BuildLinesAndMarkers() {
     }
 }
 
-// The large ones together, as a player sees them.
+// The large effects together in a scene, as a player sees them.
 void BuildInferno() {
     BuildField();
     Play(Effect::LargeBlast, {4, 0, 16}, {}, 0.42f);

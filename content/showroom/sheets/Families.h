@@ -1,4 +1,4 @@
-// The sheets of the kit, family by family, each in a file of its own.
+// The functions that list the kit's sheets, one for each family.
 #pragma once
 
 #include "content/showroom/Kit.h"
@@ -18,7 +18,7 @@ Sheets PictureSheets();
 Sheets WidgetSheets();
 Sheets PageSheets();
 
-// In the order in which they are turned.
+// In the order in which the arrow keys go through them.
 constexpr Sheets (*Families[])() = {
     &ShapeSheets,   &MarkerSheets,  &FigureSheets,  &ClipSheets,   &WeaponSheets, &EffectSheets,
     &MachineSheets, &ScenerySheets, &PictureSheets, &WidgetSheets, &PageSheets,   &SoundSheets,

@@ -19,13 +19,13 @@ using Game::SoldierNames;
 using Game::UnitNames;
 using Kind = WornModel::Kind;
 
-constexpr float Facing = 192; // the viewer and the sun
+constexpr float Facing = 192; // towards the viewer and the sun
 
 void WearSkin(Puppet& figure, const Ref<Texture>& skin) {
     figure.object().Child("Body")->Need<MeshRenderer>().OwnMaterial().setTexture(skin);
 }
 
-// In the skin that the enemy mostly wears.
+// Adds the figure in the skin that the enemy wears most often.
 Puppet& StandAsEnemy(Object& stand, const FigureModel& model) {
     stand.setTag("Opponent");
     Puppet& figure = Puppet::Make(stand, model);
@@ -70,7 +70,7 @@ std::vector<SoldierNames> Commanders() {
     return ids;
 }
 
-// From the chest up: the rest is shrunk away.
+// Makes a figure that is visible only from the chest up. The rest is scaled down until it can't be seen.
 Skeleton MakeBust(Object& stand, SoldierNames id) {
     constexpr float Tiny = 0.01f;
     const Skeleton bust = FigureModel::Of(id).Make(stand);
@@ -82,7 +82,7 @@ Skeleton MakeBust(Object& stand, SoldierNames id) {
     return bust;
 }
 
-// Each item on another soldier. Those for the back are seen from behind.
+// Each item on a different soldier. Items for the back are seen from behind.
 void BuildWorn() {
     constexpr int ForTheBack[] = {3, 4, 6, 9};
     const std::vector<SoldierNames> soldiers = Commanders();
@@ -98,7 +98,7 @@ void BuildWorn() {
     }
 }
 
-// All soldiers that can wear things, with as many as fit.
+// All soldiers that can wear items, with as many as fit together.
 void BuildDressed() {
     constexpr int OnTheFace[] = {0, 1, 0, 7}, OnTheChest[] = {2, 0, 5, 8, 10}, OnTheBack[] = {3, 4, 6, 9};
     ContactSheet sheet(6, 2, 2.5f);
@@ -118,7 +118,7 @@ void BuildDressed() {
     }
 }
 
-// In the soldier's own colour, and dyed.
+// Hair in the soldier's own colour and in dyed ones.
 void BuildHair() {
     const std::vector<SoldierNames> soldiers = Commanders();
     const std::optional<Paint> dyes[] = {std::nullopt, 0x000000, 0xd4b239, 0xb92eb6};
@@ -133,7 +133,7 @@ void BuildHair() {
     }
 }
 
-// The enemy's units in motion, as far away as in a battle and through the lens of one who aims.
+// The enemy's units in motion, at the distance and with the field of view of a player who aims.
 void BuildFromAfar(Quality::Shadows shadows) {
     Display::quality().shadows = shadows;
     Camera& camera = MakeMainCamera();

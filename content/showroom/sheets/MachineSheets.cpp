@@ -21,7 +21,7 @@ ContactSheet MakeYard(int columns, int rows, float heading) {
     return sheet;
 }
 
-// In the middle of its cell, and as large as fits.
+// Puts the model into the middle of its cell, as large as fits.
 void Fit(Object& model, const Box& bounds, float room) {
     const float scale = room / bounds.size().length();
     model.place().setLocalScale(Vector3::One * scale);
@@ -91,7 +91,7 @@ void BuildClips() {
     }
 }
 
-// All at their true sizes, in the sun.
+// All machines at their true sizes in the sun.
 void BuildParade() {
     using enum UnitNames;
     constexpr struct {

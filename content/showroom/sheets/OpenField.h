@@ -1,4 +1,4 @@
-// Bare ground in the sun, for what has to be seen at its true size.
+// Bare ground in the sun, for models that have to be seen at their true size.
 #pragma once
 
 #include "engine/math/Box.h"
@@ -9,7 +9,8 @@ class Camera;
 
 namespace Olvex::Content {
 
-// Makes camera, light and ground. Shadows fall on some 30 by 30 m ahead of the origin, unless something else is said.
+// Makes the camera, the light and the ground. Shadows fall only inside the area: by default 30 by 30 m before the
+// origin.
 Engine::Camera& MakeOpenField(const Engine::Vector3& eye, const Engine::Vector3& target, float fieldOfView,
                               const Engine::Box& shadowArea = Engine::Box::FromCorners({-15, 0, -4}, {15, 10, 26}));
 

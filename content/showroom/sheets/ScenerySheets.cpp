@@ -13,11 +13,11 @@ namespace Olvex::Content {
 
 namespace {
 
-// As the battle's camera looks over the commander's shoulder.
+// A view over the shoulder of the commander, who stands at a cover at one end of the map.
 struct View {
     const char* name;
-    float end;    // 0 or 180
-    float coverX; // of the commander
+    float end;    // the end of the map, as the heading away from it: 0 or 180
+    float coverX; // x of the commander's cover
     float yaw;
 };
 
@@ -52,7 +52,7 @@ void BuildOverview(BattleScene map) {
     eye.LookAt({0, 0, -2});
 }
 
-// Each is as large as its cell allows.
+// Each prop is as large as its cell allows.
 void BuildProps(BattleScene map) {
     constexpr int columns = 8;
     const std::vector<std::string_view> names = Scenery::PropsOf(map);

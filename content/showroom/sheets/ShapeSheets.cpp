@@ -14,7 +14,7 @@ namespace {
 
 using namespace Palette;
 
-// What models are made of.
+// The basic shapes of which models are built.
 void BuildShapes() {
     const std::pair<const char*, void (*)(Model&)> shapes[] = {
         {"Block",

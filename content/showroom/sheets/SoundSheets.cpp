@@ -1,4 +1,4 @@
-// The wave of every sound, family by family. A click plays it, each time another take.
+// Shows the waveform of each sound, family by family. A click plays the sound, each time in another recording.
 #include <set>
 
 #include "content/models/Paint.h"
@@ -25,12 +25,12 @@ namespace {
 constexpr Vector2 WaveSize(88, 44);
 constexpr Paint FamilyColors[] = {0xffb81f, 0x00e1ff, 0x7be08c, 0xff8a7a, 0xc9a6ff};
 
-// Loops fade into each other; a click on the one that plays ends it.
+// Plays a sound when its cell is clicked. Loops fade into each other, and a click on the playing one ends it.
 class Audition : public Component {
 public:
     Sounds::Clips takes;
     bool loop = false;
-    Ref<SoundSource> source; // one for the sheet, as is the next
+    Ref<SoundSource> source; // shared by the whole sheet, like `loops`
     Ref<Framework::MusicPlayer> loops;
 
     void Play() {
@@ -48,7 +48,7 @@ private:
     size_t played_ = 0;
 };
 
-// Heights are the root of the peaks, or soft sounds would be mere lines.
+// A wave's height is the square root of its peaks: otherwise quiet sounds would look like plain lines.
 Bitmap PaintWave(const SoundClip& clip) {
     Painting painting(WaveSize, 2);
     if (!clip.samples()) return painting.ToBitmap();
@@ -83,7 +83,7 @@ Framework::MusicPlayer& AddLoopPlayer(Object& canvas) {
     return object.Add<Framework::MusicPlayer>();
 }
 
-// A family begins with a cell that names it.
+// Cells of sounds. Each family begins with a cell that has its name.
 class SoundGrid {
 public:
     SoundGrid(const std::vector<std::string>& names, int columns) : columns_(columns) {
@@ -147,7 +147,7 @@ private:
     int rows_ = 0;
     int cells_ = 0;
     size_t titles_ = 0;
-    Color color_; // of the present family
+    Color color_; // of the current family
 };
 
 void BuildSheet(bool voices, int columns) {

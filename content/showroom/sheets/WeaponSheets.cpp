@@ -10,7 +10,7 @@ namespace Olvex::Content {
 
 namespace {
 
-// In the middle of its cell, and as large as fits.
+// Puts the model into the middle of its cell, as large as fits.
 void Present(Object& model, const Box& bounds, const Vector2& room) {
     const float scale = std::min({room.x / bounds.size().z, room.y / bounds.size().y, 2.2f});
     model.place().setLocalScale(Vector3::One * scale);
@@ -32,7 +32,7 @@ ContactSheet MakeRack(int columns, int rows) {
     return sheet;
 }
 
-// Those whose ids lie in a range.
+// A sheet of the weapons whose ids lie between the first and the last.
 Sheet Rack(const char* name, int first, int last, int size) {
     return {name, [=] {
                 ContactSheet sheet = MakeRack(size, size);

@@ -5,13 +5,13 @@
 
 namespace Olvex::Content {
 
-Stands ToolkitStands(); // the developers' toolkit: panels, controls, windows, dialogs, menus
+Stands ToolkitStands(); // panels, controls, windows, dialogs and menus for developers
 Stands TrackStands();   // sequences with tracks and keys
-Stands EffectStands();  // water, blur, weather, batches
+Stands EffectStands();  // water, blasts, weather and backdrops
 Stands ModuleStands();  // small components, vehicles, roads
-Stands ScreenStands();  // what screens can be made of
-Stands ToolStands();    // test accounts, drivers, hidden panels, the music
-Stands AdvertStands();  // banners, notes, films
+Stands ScreenStands();  // components for screens
+Stands ToolStands();    // test accounts, a hidden panel, test drivers, battles and menu pages
+Stands AdvertStands();  // banners and news
 
 struct StandFamily {
     const char* title;

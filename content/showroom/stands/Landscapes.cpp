@@ -12,7 +12,7 @@ namespace {
 
 struct Colors {
     Paint sky, haze, land, light;
-    float lightHeight; // as a share of the picture
+    float lightHeight; // of the sun or moon, as a share of the picture's height
 };
 constexpr Colors All[] = {{0x5b6fb0, 0xffc08a, 0x3b3f66, 0xfff0c8, 0.44f},
                           {0x2f86d8, 0xd8f1ff, 0x3f7048, 0xffffff, 0.8f},
@@ -22,7 +22,7 @@ constexpr Colors All[] = {{0x5b6fb0, 0xffc08a, 0x3b3f66, 0xfff0c8, 0.44f},
 
 constexpr int Ridges = 4;
 
-// How high a ridge reaches there. The first one is the farthest.
+// The ridge's height at this share of the picture's width, as a share of its height. Ridge 0 is the farthest.
 float HeightOf(int ridge, float across) {
     const auto number = static_cast<float>(ridge);
     const float wave = std::sin(across * (3 + number) + number * 2) + std::sin(across * 9 + number * 5) / 3 +

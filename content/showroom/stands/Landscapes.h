@@ -1,11 +1,11 @@
-// Painted pictures for the stands that need some.
+// Painted landscapes, for stands that need some picture.
 #pragma once
 
 #include "engine/picture/materials/Texture.h"
 
 namespace Olvex::Content {
 
-// Ridges under a sky with the sun or the moon, 8 by 5.
+// Mountain ridges under a sky with the sun or the moon. The picture's sides are as 8 to 5.
 enum class Landscape : uint8_t { Dawn, Noon, Storm, Dusk, Night };
 Engine::Ref<Engine::Texture> PaintLandscape(Landscape landscape, int width);
 

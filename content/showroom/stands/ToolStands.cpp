@@ -15,7 +15,7 @@ class OpensAgain : public Engine::Component {
 public:
     void FrameStep() override {
         auto& save = *Game::SaveGame::myInstance();
-        save.LoadDatabase(); // nothing before the clock has been set
+        save.LoadDatabase(); // does nothing until the clock has been set
         if (save.isDatabaseLoaded()) Engine::Scenes::Load("Showroom");
     }
 };

@@ -9,11 +9,11 @@ namespace Olvex::Content::Mixing {
 namespace {
 
 constexpr float Turn = 2 * std::numbers::pi_v<float>;
-constexpr size_t GlideStep = 8; // frames for which a pitch stays
+constexpr size_t GlideStep = 8; // frames after which a changing pitch is updated
 
 struct Overtone {
     float ratio, gain;
-    float seconds; // in which it falls to a third, on top of the layer's decay
+    float seconds; // time in which it falls to a third, in addition to the layer's decay
 };
 constexpr Overtone MetalOvertones[] = {
     {1, 1, 9}, {1.59f, .7f, .4f}, {2.14f, .6f, .2f}, {2.76f, .7f, .12f}, {4.07f, .4f, .06f}, {5.4f, .3f, .03f},
@@ -24,7 +24,8 @@ constexpr Overtone PluckOvertones[] = {
     {7, .16f, .09f}, {8, .12f, .07f}, {9, .08f, .05f}, {11, .06f, .03f}, {13, .05f, .02f},
 };
 
-// From -1 to 1, and always the same for a seed and an index: sounds leave the game's chance alone.
+// A random number from -1 to 1 that only depends on seed and index, so that the game's own random numbers aren't used
+// up.
 float Scatter(uint32_t seed, size_t index) {
     uint64_t bits = ((uint64_t{seed} << 32) + index + 1) * 0x9E3779B97F4A7C15;
     bits = (bits ^ bits >> 30) * 0xBF58476D1CE4E5B9;
@@ -32,7 +33,7 @@ float Scatter(uint32_t seed, size_t index) {
     return static_cast<float>(static_cast<int32_t>(bits >> 32)) / 2147483648.0f;
 }
 
-// Rounds off the jump at phase 0, whose highest overtones would fold back as a whine.
+// Smooths the jump at phase 0. Its highest overtones would otherwise be audible as false tones (aliasing).
 float Edge(float phase, float step) {
     if (phase < step) return -(1 - phase / step) * (1 - phase / step);
     if (phase > 1 - step) return (1 + (phase - 1) / step) * (1 + (phase - 1) / step);
@@ -44,7 +45,7 @@ float SquareAt(float phase, float step) {
     return SawAt(phase, step) - SawAt(phase < 0.5f ? phase + 0.5f : phase - 0.5f, step);
 }
 
-// One playing of one layer.
+// Plays a layer once.
 class Player {
 public:
     Player(const Layer& layer, const Playing& playing)
@@ -71,14 +72,14 @@ private:
         return frames;
     }
 
-    // In a loop, the nearest pitch that has whole periods in it.
+    // In a loop, changes the pitch to the nearest one that fits with whole periods.
     Glide Fitted(Glide pitch) const {
         if (!goesRound_) return pitch;
         const float seconds = static_cast<float>(wave_.size()) / Rate;
         return std::max(std::round(pitch.from * seconds), 1.0f) / seconds;
     }
 
-    // Calls `visit` for every frame, with how many periods have passed and how much of one a frame takes.
+    // Calls `visit` for each frame, with the number of periods so far and the part of a period that a frame takes.
     void Run(Glide pitch, const Layer::Sway& vibrato, const auto& visit) {
         const Glide sway = Fitted(vibrato.rate);
         double periods = 0, sways = 0;
@@ -129,7 +130,7 @@ private:
         for (size_t i = 0; i < wave_.size(); ++i) wave_[i] = Scatter(playing_.seed, i);
     }
 
-    // Many small clicks and a few large ones.
+    // Random clicks: many quiet ones and a few loud ones.
     void Sputter() {
         Run(layer_.pitch, {}, [&](size_t i, double, float chance) {
             if (std::abs(Scatter(playing_.seed, i)) >= chance) return;
@@ -142,7 +143,7 @@ private:
         for (const Overtone& overtone : overtones) {
             const double pitch = layer_.pitch.from * playing_.pitch * overtone.ratio;
             if (pitch > 0.4 * Rate) break;
-            // A ringing that dies away follows from its last two values.
+            // Each value of a decaying sine wave is calculated from the two before it.
             const double kept = std::exp(-1.0 / (overtone.seconds * Rate));
             const double pull = 2 * kept * std::cos(Turn * pitch / Rate);
             double now = 0, next = overtone.gain * std::sin(Turn * pitch / Rate);
@@ -173,7 +174,7 @@ private:
         Filter{filter.cutoff * playing_.pitch, filter.q}.Apply(wave_, pass, goesRound_);
     }
 
-    // Each beat rises at once and falls until the next.
+    // The volume rises at the beginning of each beat, and falls until the next.
     void Pulse() {
         Run(Fitted(layer_.pulse.rate), {}, [&](size_t i, double beats, float) {
             const float phase = Phase(beats);
@@ -182,7 +183,7 @@ private:
         });
     }
 
-    // From one chance height to the next.
+    // The volume changes smoothly between random values.
     void Flutter() {
         const Glide rate = Fitted(layer_.flutter.rate);
         const auto heights = static_cast<size_t>(std::round(rate.from * static_cast<float>(wave_.size()) / Rate));

@@ -1,4 +1,4 @@
-// One strand of a sound: a source, filtered and shaped in time. Times are in seconds, pitches in Hz.
+// One component of a sound: a sound source with filters and an envelope. Times are in seconds, pitches in Hz.
 //
 //     Noise().Low({4000, 400, .06}).Decay(.2).Gain(.8)
 #pragma once
@@ -10,12 +10,12 @@
 
 namespace Olvex::Content::Mixing {
 
-// How a layer is played this time.
+// Parameters for playing a layer.
 struct Playing {
-    float pitch = 1;   // a factor on every pitch and filter
-    uint32_t seed = 0; // of all that is noisy in it
-    size_t room = 0;   // frames: it is cut off there
-    bool loop = false; // what doesn't decay fills the room with whole periods
+    float pitch = 1;   // multiplied with all pitches and filter frequencies
+    uint32_t seed = 0; // for all random parts of the sound
+    size_t room = 0;   // length in frames; the rest is cut off
+    bool loop = false; // layers without decay then fill the length with whole periods
 };
 
 struct Layer {
@@ -29,7 +29,7 @@ struct Layer {
     Source source = Source::Noise;
     Glide pitch;
     std::string_view recording;
-    float skipped = 0; // of the recording
+    float skipped = 0; // seconds skipped at the beginning of the recording
 
     Filter low, high, band;
     float drive = 0;
@@ -37,7 +37,7 @@ struct Layer {
     float at = 0;
     float attack = 0.0005f;
     float hold = 0;
-    float decay = 0; // 0: it goes on to the end
+    float decay = 0; // 0: the layer lasts until the end
     float gain = 1;
 
     Sway vibrato, pulse, flutter;
@@ -45,27 +45,27 @@ struct Layer {
     int count = 1;
     float interval = 0;
 
-    // ---- Colour ----
+    // ---- Sound colour ----
     Layer Low(Glide cutoff, float q = 0.7f) const { return With(&Layer::low, {cutoff, q}); }
     Layer High(Glide cutoff, float q = 0.7f) const { return With(&Layer::high, {cutoff, q}); }
     Layer Band(Glide middle, float q = 2) const { return With(&Layer::band, {middle, q}); }
-    Layer Drive(float amount) const { return With(&Layer::drive, amount); } // overdriven, before it is filtered
+    Layer Drive(float amount) const { return With(&Layer::drive, amount); } // distortion, applied before the filters
 
-    // ---- Shape ----
+    // ---- Time and volume ----
     Layer At(float time) const { return With(&Layer::at, time); }
     Layer Skip(float time) const { return With(&Layer::skipped, time); }
     Layer Swell(float time) const { return With(&Layer::attack, time); }
     Layer Hold(float time) const { return With(&Layer::hold, time); }
-    Layer Decay(float time) const { return With(&Layer::decay, time); } // until it is 60 dB down
-    Layer Gain(float peak) const { return With(&Layer::gain, peak); }   // whatever the filters have left of it
+    Layer Decay(float time) const { return With(&Layer::decay, time); } // until it is 60 dB quieter
+    Layer Gain(float peak) const { return With(&Layer::gain, peak); }   // the peak after all filters
     Layer Repeat(int times, float every) const { return With(&Layer::count, times).With(&Layer::interval, every); }
 
-    // ---- Movement; a depth is a share of the pitch or of the volume ----
+    // ---- Modulation; `depth` is a share of the pitch or the volume ----
     Layer Vibrato(Glide rate, float depth) const { return With(&Layer::vibrato, {rate, depth}); }
     Layer Pulse(Glide rate, float depth = 1) const { return With(&Layer::pulse, {rate, depth}); } // sharp beats
     Layer Flutter(float rate, float depth) const { return With(&Layer::flutter, {rate, depth}); } // irregular
 
-    Wave Play(const Playing& playing) const; // once, from its own beginning
+    Wave Play(const Playing& playing) const; // once, without its delay (`at`)
 
 private:
     template <class T>
@@ -81,9 +81,9 @@ inline Layer Crackle(Glide perSecond) { return {Layer::Source::Crackle, perSecon
 inline Layer Sine(Glide pitch) { return {Layer::Source::Sine, pitch}; }
 inline Layer Saw(Glide pitch) { return {Layer::Source::Saw, pitch}; }
 inline Layer Square(Glide pitch) { return {Layer::Source::Square, pitch}; }
-inline Layer Metal(float pitch) { return {Layer::Source::Metal, pitch}; } // struck, with overtones of no key
-inline Layer Chime(float pitch) { return {Layer::Source::Chime, pitch}; } // struck, with overtones in tune
-inline Layer Pluck(float pitch) { return {Layer::Source::Pluck, pitch}; } // a string
+inline Layer Metal(float pitch) { return {Layer::Source::Metal, pitch}; } // struck metal; overtones out of tune
+inline Layer Chime(float pitch) { return {Layer::Source::Chime, pitch}; } // struck metal; overtones in tune
+inline Layer Pluck(float pitch) { return {Layer::Source::Pluck, pitch}; } // a plucked string
 inline Layer Recording(std::string_view name, Glide speed = 1) { return {Layer::Source::Recording, speed, name}; }
 
 } // namespace Olvex::Content::Mixing

@@ -1,4 +1,4 @@
-// A sound as a row of layers.
+// The description of a sound: its layers, and the treatment of their sum.
 #pragma once
 
 #include <string>
@@ -8,7 +8,7 @@
 
 namespace Olvex::Content::Mixing {
 
-// Layers, and groups of them that several sounds share, in one list.
+// A list of layers. It can be built from single layers and from groups that several sounds share.
 struct Layers {
     std::vector<Layer> all;
 
@@ -17,21 +17,21 @@ struct Layers {
     Layers(std::initializer_list<Layers> parts);
 
     void Add(const Layers& more);
-    Layers At(float time) const;     // all that much later
-    Layers Gain(float factor) const; // all that much louder
+    Layers At(float time) const;     // delays all layers
+    Layers Gain(float factor) const; // changes the volume of all layers
     Layers Shaped(float swell, float hold, float decay) const;
 
-    Wave Play(const Playing& playing) const; // together; it fills the room
+    Wave Play(const Playing& playing) const; // mixes all layers; fills the given length
 };
 
-// What is done to the sum of the layers.
+// What is done to the sum of all layers.
 struct Treatment {
     float peak = -3; // decibels
     float drive = 0;
     Room room;
-    int takes = 1; // of what is heard again and again: each has its own noise and a slightly different pitch
+    int takes = 1; // variants, for sounds that are often heard: each has its own noise and a slightly different pitch
     bool loop = false;
-    float top = 0; // what the drive adds above this pitch is taken off again
+    float top = 0; // cuts off frequencies above this one, which the distortion adds
 };
 
 struct Recipe {
@@ -40,7 +40,7 @@ struct Recipe {
     Treatment treatment;
     Layers layers;
 
-    Engine::Samples Mix(int take, float pitch) const; // the same to the bit, whenever it is mixed
+    Engine::Samples Mix(int take, float pitch) const; // the result is always the same, bit by bit
 };
 
 } // namespace Olvex::Content::Mixing

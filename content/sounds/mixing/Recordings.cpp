@@ -10,7 +10,7 @@ namespace Olvex::Content::Mixing {
 
 namespace {
 
-constexpr float Onset = 0.05f; // of its peak
+constexpr float Onset = 0.05f; // the sound begins at this share of its peak
 
 Wave Read(std::string_view name) {
     const std::string file = "/usr/share/sonic-pi/samples/" + std::string(name) + ".flac";

@@ -1,4 +1,4 @@
-// The recordings of Debian's sonic-pi-samples.
+// Reads recordings from Debian's package sonic-pi-samples.
 #pragma once
 
 #include <string_view>
@@ -7,8 +7,8 @@
 
 namespace Olvex::Content::Mixing {
 
-// By the name of its file: in one channel, without the silence that it begins with. It is read once, by any thread.
-// One that is not installed throws FileNotFound.
+// `name` is that of the file. The result has one channel, without the silence at the beginning. Each file is only read
+// once; any thread may call this. Throws FileNotFound if the package isn't installed.
 std::shared_ptr<const Wave> RecordingOf(std::string_view name);
 
 } // namespace Olvex::Content::Mixing

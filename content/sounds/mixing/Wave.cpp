@@ -8,10 +8,10 @@ namespace Olvex::Content::Mixing {
 
 namespace {
 
-constexpr size_t TuningStep = 16; // frames for which a filter keeps its cutoff
-constexpr float Floor = 1e-15f;   // keeps what dies away out of the tiny numbers that processors are slow with
+constexpr size_t TuningStep = 16; // frames after which a changing cutoff is updated
+constexpr float Floor = 1e-15f;   // added to avoid extremely small numbers, with which processors are slow
 
-// Two integrators in a ring: it stays stable however fast it is retuned.
+// A state variable filter made of two integrators. It stays stable even if its frequency changes fast.
 class Resonator {
 public:
     void Tune(float cutoff, float q) {
@@ -49,7 +49,8 @@ private:
     size_t at_ = 0;
 };
 
-// The sound is smeared, and then goes round in four ways that feed each other and grow duller with every turn.
+// A reverberation: the sound is diffused, and then passes through four delay lines that feed each other. Each pass
+// makes it duller.
 class Reverberation {
 public:
     explicit Reverberation(const Room& room) {
@@ -83,13 +84,14 @@ private:
     std::vector<Way> ways_;
 };
 
-// The end of a loop, which leads into its beginning.
+// Runs the end of a loop through an effect first, so that the loop's beginning already contains what remains of its
+// end.
 void LeadIn(const Wave& loop, double seconds, const auto& hear) {
     const size_t frames = FramesOf(seconds);
     for (size_t i = 0, at = loop.size() - frames % loop.size(); i < frames; ++i) hear(loop[at++ % loop.size()]);
 }
 
-// The way in is short enough to leave a shot its crack.
+// The fade at the beginning is so short that the crack of a shot isn't lost.
 void FadeEnds(Wave& wave) {
     const size_t in = FramesOf(0.0005);
     const size_t out = std::min(FramesOf(0.05), wave.size() / 8);
@@ -131,7 +133,7 @@ Wave Room::Answer(const Wave& dry, bool loop) const {
         Add(answer, dull, FramesOf(0.09), echo, loop);
         Add(answer, dull, FramesOf(0.21), echo / 2, loop);
     }
-    Filter{160}.Apply(answer, Filter::Pass::High, loop); // depths that linger are only mud
+    Filter{160}.Apply(answer, Filter::Pass::High, loop); // low frequencies would make the reverberation muddy
     return answer;
 }
 
@@ -168,7 +170,7 @@ void Add(Wave& to, std::span<const float> wave, size_t at, float gain, bool loop
 Engine::Samples Finish(std::vector<Wave> channels, float peak, bool loop) {
     float highest = 0;
     for (Wave& channel : channels) {
-        Filter{24}.Apply(channel, Filter::Pass::High, loop); // what is too deep to hear only takes up room
+        Filter{24}.Apply(channel, Filter::Pass::High, loop); // inaudibly low frequencies would only cost volume
         if (!loop) FadeEnds(channel);
         highest = std::max(highest, PeakOf(channel));
     }

@@ -1,4 +1,4 @@
-// Sound while it is being mixed, and what can be done to it. Nothing here has state: any thread may mix.
+// The operations for mixing sounds. They have no common state, so any thread may use them.
 #pragma once
 
 #include <cmath>
@@ -11,12 +11,12 @@ namespace Olvex::Content::Mixing {
 
 constexpr int Rate = 44'100;
 
-using Wave = std::vector<float>; // one channel
+using Wave = std::vector<float>; // the samples of one channel
 
 size_t FramesOf(double seconds);
-inline float Semitones(float steps) { return std::exp2(steps / 12); } // as a factor
+inline float Semitones(float steps) { return std::exp2(steps / 12); } // as a factor of the frequency
 
-// A pitch that stays, or goes evenly to another and stays there.
+// A value, usually a pitch, that is constant or changes linearly to another one.
 struct Glide {
     float from = 0, to = 0;
     float seconds = 1;
@@ -32,19 +32,19 @@ struct Glide {
 struct Filter {
     enum class Pass { Low, Band, High };
 
-    Glide cutoff;   // 0: there is no filter
-    float q = 0.7f; // the higher, the narrower, and the more it rings
+    Glide cutoff;   // in Hz; 0: no filter
+    float q = 0.7f; // higher values give a narrower, more resonant filter
 
-    // A loop comes out as if it had always been going round.
+    // For a loop, the result is as if it had been playing for ever, so that its ends fit.
     void Apply(Wave& wave, Pass pass, bool loop = false) const;
 };
 
-// What the surroundings give back.
+// The reverberation of the surroundings.
 struct Room {
-    float wet = 0;     // how much of it
-    float seconds = 1; // until it is 60 dB down
-    float echo = 0;    // of two walls outdoors
-    float size = 1;    // two rooms of nearly one size answer differently: one for each ear
+    float wet = 0;     // its volume
+    float seconds = 1; // until it is 60 dB quieter
+    float echo = 0;    // of two distant walls, for outdoor sounds
+    float size = 1;    // slightly different sizes for left and right make a stereo effect
 
     Wave Answer(const Wave& dry, bool loop) const;
 };
@@ -52,12 +52,13 @@ struct Room {
 float PeakOf(std::span<const float> wave);
 void Scale(Wave& wave, float factor);
 void Normalize(Wave& wave, float peak = 1);
-void Overdrive(Wave& wave, float amount); // rounds its peaks off, which makes it dense; 1 is gentle
+void Overdrive(Wave& wave, float amount); // distorts by rounding off the peaks; 1 is gentle
 
-// What reaches beyond the end is dropped; in a loop it comes round to the beginning.
+// Adds a wave at a position. What is beyond the end is cut off, or added at the beginning of a loop.
 void Add(Wave& to, std::span<const float> wave, size_t at, float gain, bool loop);
 
-// The last step. Its highest peak is so many decibels; unless it is a loop, it begins and ends in silence.
+// The last step of each sound: sets the highest peak to the given decibels. Unless it is a loop, the beginning and the
+// end are faded.
 Engine::Samples Finish(std::vector<Wave> channels, float peak, bool loop);
 
 } // namespace Olvex::Content::Mixing

@@ -6,21 +6,21 @@ using namespace Mixing;
 
 namespace {
 
-// Three players who are not quite in tune, and don't begin quite together. One leads, or they would cancel
-// each other out every now and then.
+// Three players, who are slightly out of tune and don't begin at the same moment. The first one is louder, since with
+// equal volumes they would sometimes cancel each other out.
 Layers Section(float pitch, float spread, Glide brightness) {
     return {Saw(pitch).Low(brightness).Vibrato(5.1, .003),
             Saw(pitch * (1 + spread)).Low(brightness).Vibrato(5.7, .003).At(.0043).Gain(.38),
             Saw(pitch * (1 - 1.6f * spread)).Low(brightness).Vibrato(4.6, .003).At(.0091).Gain(.3)};
 }
 
-// A note that is held until shortly before the next.
+// A note that is held until shortly before the next one.
 Layers Held(const Layers& layers, float swell, float seconds, float release) {
     swell = std::min(swell, .5f * seconds);
     return layers.Shaped(swell, std::max(seconds - swell - .04f, 0.0f), release);
 }
 
-// Brass opens up as the lips take hold, and is brightest just after that.
+// Brass instruments are brightest shortly after the beginning of a note.
 Layers Brass(float pitch, float seconds, float brightness) {
     const Layers body = {Section(pitch, .003, {1.2f * pitch, brightness * pitch + 300, .07}), Sine(pitch).Gain(.25)};
     const Layer bite = Saw(pitch).Vibrato(5.1, .003).Low({2 * brightness * pitch + 600, 2 * pitch, .5}, 1.2);
@@ -41,7 +41,7 @@ Layers StringNote(float pitch, float seconds) { return Held(Section(pitch, .005,
 Layers StaccatoNote(float pitch, float) { return Section(pitch, .005, {4200, 1300, .12}).Shaped(.008, .03, .25); }
 Layers HarpNote(float pitch, float) { return Pluck(pitch).Swell(.002).Decay(1.9); }
 
-// Root, fifth and octave; a short one is damped with the hand.
+// A power chord: root, fifth and octave. Short ones are damped.
 Layers GuitarNote(float pitch, float seconds) {
     const Glide brightness = seconds < .15f ? Glide(3000, 700, .08) : Glide(4000, 1800, .5);
     const Layers strings{Saw(pitch).Low(brightness), Saw(1.5f * pitch).Low(brightness).At(.003).Gain(.7),
@@ -49,7 +49,7 @@ Layers GuitarNote(float pitch, float seconds) {
     return strings.Shaped(.002, .6f * seconds, .8f * seconds + .05f);
 }
 
-// With overtones enough for a small loudspeaker.
+// Has enough overtones to be audible on a small loudspeaker.
 Layers BassNote(float pitch, float seconds) {
     return Held({Saw(pitch).Low({1800, 560, .14}, 1.4), Saw(2 * pitch).Low(500).Gain(.3)}, .004, seconds, .14);
 }
@@ -58,7 +58,7 @@ Layers DeepNote(float pitch, float seconds) {
     return Held({Saw(pitch).Low(480), Saw(2.004f * pitch).Low(800).Gain(.4)}, .05, seconds, .5);
 }
 
-// The drums are tuned into the key: the kick and the high tom to B, the low tom to E, the snares to E and G.
+// The drums are tuned to the key of the music: kick and high tom to B, low tom to E, the snares to E and G.
 Layers KickStroke(float, float) {
     return {Recording("drum_heavy_kick", .97), Sine({190, 61.7, .045}).Decay(.2).Gain(.6),
             Noise().Band(2800, 1).Decay(.02).Gain(.3)};

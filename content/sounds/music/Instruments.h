@@ -1,4 +1,4 @@
-// The band.
+// The instruments of the music.
 #pragma once
 
 #include "content/sounds/mixing/Recipe.h"
@@ -7,13 +7,13 @@ namespace Olvex::Content::Music {
 
 struct Instrument {
     Mixing::Layers (*note)(float pitch, float seconds);
-    float gain = 1;                 // the peak of a note
-    float ring = 0.3f;              // seconds for which a note sounds on after its end
-    float side = 0;                 // from -1, left, to 1
-    float hall = 0.2f;              // how much of it goes into the hall
-    bool wide = false;              // two players, one on each side
-    float drive = 0;                // of an amplifier
-    std::string_view lowest = "C3"; // where the octave of its chords begins
+    float gain = 1;                 // the peak volume of a note
+    float ring = 0.3f;              // seconds that a note continues after its end
+    float side = 0;                 // stereo position from -1 (left) to 1 (right)
+    float hall = 0.2f;              // share of the reverberation
+    bool wide = false;              // played twice, once on each side
+    float drive = 0;                // the distortion of an amplifier
+    std::string_view lowest = "C3"; // the lowest note of its chords
 };
 
 extern const Instrument Horn, Trumpet, Flute, Violins, Strings, Staccato, Harp, Guitar, Bass, DeepStrings;

@@ -29,7 +29,7 @@ int NumberOf(std::string_view text) {
     return number;
 }
 
-// Takes "F#" off the front, and gives its semitones above C.
+// Removes a note such as "F#" from the beginning of the text, and returns its semitones above C.
 int TakeTone(std::string_view& text) {
     const size_t tone = text.empty() ? std::string_view::npos : std::string_view("C D EF G A B").find(text.front());
     if (tone == std::string_view::npos) Refuse("no note", text);

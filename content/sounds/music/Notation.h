@@ -1,5 +1,5 @@
-// Music as text. Time goes in steps, sixteen to a bar. Keys are numbered as on a keyboard: C4 is 60.
-// What can't be read throws FormatError.
+// Reads music that is written as text. Time is measured in steps, with sixteen in each bar. Notes have the key numbers
+// of MIDI: C4 is 60. The functions throw FormatError for what they can't read.
 #pragma once
 
 #include <string_view>
@@ -18,26 +18,26 @@ struct Note {
 using Notes = std::vector<Note>;
 
 struct Chord {
-    int root = 0; // 0 is C
+    int root = 0; // semitones above C
     bool minor = false;
 };
 
 float PitchOf(int key);
 int KeyOf(std::string_view name); // "F#4"
 
-// "E4:6 B3:2 -:7 F#4 | G4:16": notes and rests, with their steps if they take more than one. A bar line must stand
-// where a bar ends.
+// "E4:6 B3:2 -:7 F#4 | G4:16": notes and rests (-), with their length in steps if it isn't 1. Bar lines are only
+// allowed where a bar ends.
 Notes ReadTune(std::string_view tune);
 
-// "Em C Am,B": a word for each bar, which has one chord or two. The result has a chord for each step.
+// "Em C Am,B": one word for each bar, with one or two chords. Returns a chord for each step.
 std::vector<Chord> ReadChords(std::string_view chords);
 
-// A letter for each step, repeated for as long as there are chords; spaces don't count.
+// A pattern has one letter for each step. It is repeated until the end of the chords. Spaces are ignored.
 //
-//     X x o      a hard, a plain and a soft stroke, on the chord's root
-//     1 3 5 8 T  root, third, fifth, octave and tenth; the root lies in the octave from `lowest` on
-//     c          the whole chord, within that octave
-//     - .        the note goes on; a rest
+// X x o      a loud, a normal and a quiet stroke, with the root of the chord
+// 1 3 5 8 T  the chord's root, third, fifth, octave and tenth; `lowest` is the lowest root
+// c          the whole chord, within an octave from `lowest`
+// - .        the note continues; a rest
 Notes ReadPattern(std::string_view pattern, const std::vector<Chord>& chords, int lowest);
 
 } // namespace Olvex::Content::Music

@@ -9,13 +9,13 @@ using namespace Mixing;
 namespace {
 
 constexpr Room Halls[] = {{.wet = .55f, .seconds = 2, .size = 1.31f}, {.wet = .55f, .seconds = 2, .size = 1.47f}};
-constexpr float WideSemitones = 0.04f; // by which the two players of a wide instrument are off, either way
+constexpr float WideSemitones = 0.04f; // how far the two players of a wide instrument are out of tune
 constexpr float AmplifierTop = 3200;
-constexpr float Glue = 0.7f; // the drive on the whole, which takes the tips off the drums
+constexpr float Glue = 0.7f; // distortion of the whole mix, which softens the peaks of the drums
 
 double StepOf(const Piece& piece) { return 15.0 / piece.tempo; }
 
-// The mixing desk of one piece.
+// Mixes the notes of a piece.
 class Desk {
 public:
     explicit Desk(const Piece& piece) : step_(StepOf(piece)), hall_(FramesOf(piece.seconds())), sides_{hall_, hall_} {}
@@ -52,7 +52,7 @@ private:
         }
     }
 
-    // Most notes come many times.
+    // Keeps each note for later, since most notes occur many times.
     const Wave& WaveOf(const Instrument& instrument, int key, int steps, size_t player) {
         Wave& wave = played_[{&instrument, key, steps, player}];
         if (!wave.empty()) return wave;
@@ -63,7 +63,7 @@ private:
         if (instrument.drive > 0) {
             Overdrive(wave, instrument.drive);
             Filter{AmplifierTop}.Apply(wave, Filter::Pass::Low);
-            Filter{190}.Apply(wave, Filter::Pass::High); // the depths are the bass's
+            Filter{190}.Apply(wave, Filter::Pass::High); // leaves the low frequencies to the bass
         }
         Normalize(wave);
         if (player == 1) wave.insert(wave.begin(), FramesOf(0.007), 0);
@@ -71,7 +71,7 @@ private:
     }
 
     const double step_; // seconds
-    int steps_ = 0;     // of the sections so far
+    int steps_ = 0;     // the length of the sections so far
     Wave hall_;
     std::vector<Wave> sides_;
     std::map<std::tuple<const Instrument*, int, int, size_t>, Wave> played_;

@@ -1,4 +1,4 @@
-// A piece of music: sections one after the other, and then from the beginning. Notation.h says how they are written.
+// A piece of music: a loop of several sections. For the notation see Notation.h.
 #pragma once
 
 #include <string>
@@ -8,13 +8,13 @@
 
 namespace Olvex::Content::Music {
 
-// What one instrument plays in a section.
+// The part of one instrument within a section.
 struct Track {
     const Instrument* instrument;
     std::string_view text;
-    bool isTune; // else a pattern, which follows the chords
+    bool isTune; // false: a pattern, which depends on the chords
     float gain;
-    int octave; // above what is written
+    int octave; // octaves above the written notes
 };
 
 inline Track Tune(const Instrument& instrument, std::string_view tune, float gain = 1, int octave = 0) {
@@ -25,18 +25,18 @@ inline Track Pattern(const Instrument& instrument, std::string_view pattern, flo
 }
 
 struct Section {
-    std::string_view chords; // they say how long it is
+    std::string_view chords; // also determine the section's length
     std::vector<Track> tracks;
 };
 
 struct Piece {
     std::string name;
-    float tempo; // beats a minute, four to a bar
+    float tempo; // quarter notes a minute
     float peak;  // decibels
     std::vector<Section> sections;
 
     double seconds() const;
-    Engine::Samples Mix() const; // in stereo; what rings on at its end is heard at its beginning
+    Engine::Samples Mix() const; // in stereo; notes that continue beyond the end are heard at the beginning
 };
 
 std::vector<Piece> Pieces();

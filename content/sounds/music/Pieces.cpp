@@ -1,4 +1,4 @@
-// The four pieces, all in E minor.
+// The four pieces of music, all in E minor.
 #include "content/sounds/music/Piece.h"
 
 namespace Olvex::Content::Music {
@@ -9,9 +9,10 @@ namespace {
 
 constexpr std::string_view WholeBars = "c---------------";
 constexpr std::string_view HalfBars = "c-------";
-constexpr std::string_view OpeningStroke = "E4"; // as a tune: once, on the first beat of a section
+constexpr std::string_view OpeningStroke = "E4"; // a tune with a single note at the beginning of the section
 
-// A slow march. Harp and strings open, a horn has the theme, a flute answers it, and all take the theme up again.
+// The menu's music, a slow march. It begins with harp and strings; then a horn plays the theme, a flute answers, and
+// finally all play the theme.
 Piece Menu() {
     constexpr std::string_view ThemeChords = "Em C G D Em C Am,B Em";
     constexpr std::string_view Theme =
@@ -45,7 +46,8 @@ Piece Menu() {
     }};
 }
 
-// A riff in threes and twos, a theme on the same rhythm, twice; a broad chorus; a lull, and the climb back.
+// The battle's music: a riff, a theme in the same rhythm (twice), a chorus, a quiet part, and a build-up to the
+// beginning.
 Piece Battle() {
     constexpr std::string_view ThemeChords = "Em Em C D Em Em C B";
     constexpr std::string_view Theme =
@@ -85,7 +87,7 @@ Piece Battle() {
     }};
 }
 
-// Under the results, won or lost: the beginning of the march's theme, at rest.
+// Played after a battle: a quiet version of the beginning of the menu's theme.
 Piece BattleEnd() {
     constexpr std::string_view Ripple = "1.5.8.T.8.5.8.5.";
     return {"Music/BattleEnd", 80, -17, {
@@ -99,7 +101,7 @@ Piece BattleEnd() {
     }};
 }
 
-// A column on the road: drums, strings that keep its step, and a horn that calls the march's theme.
+// Played while a battle is loading: drums and strings in marching rhythm, and the menu's theme on a horn.
 Piece Loading() {
     constexpr std::string_view Step = "1.115.1.";
     return {"Music/Loading", 108, -14, {

@@ -1,4 +1,4 @@
-// What flies, hits and blows up, and the weather over it.
+// The sounds of projectiles, hits, explosions and weather.
 #include "content/sounds/rows/Rows.h"
 
 namespace Olvex::Content::Sounds {
@@ -9,12 +9,12 @@ namespace {
 
 constexpr Treatment Impact{.peak = -10, .drive = 1.8, .room = {.06, .4}, .takes = 3};
 
-// Small things that come down.
+// Small pieces that fall to the ground.
 Layer Grit(float pitch, float seconds) {
     return Crackle({500, 25, seconds}).Band(pitch, 1.3).Swell(.04f * seconds).Decay(1.6f * seconds);
 }
 
-// The first crack, the ball of fire and its roar, the blow to the ground, the rumble, and what falls back.
+// An explosion: the first crack, the fire, the low thump, the rumble, and debris that falls down.
 Layers Explosion(float seconds, float depth) {
     return {
         Noise().High(900).Low(8000).Decay(.07).Gain(.6),
@@ -35,7 +35,7 @@ Layers Explosion(float seconds, float depth) {
 Recipes Flights() {
     // clang-format off
     return {
-        // The shell comes down as it ends.
+        // The projectile lands when the sound ends.
         {"Flight/Whistle",   2.05, {.peak = -13, .takes = 2},
             {Sine({2100, 720, 2.05}).Vibrato(11, .004).Swell(1.2).Flutter(12, .3).Gain(.6), Noise().Band({2100, 720, 2.05}, 22).Swell(1.1).Gain(.7),
              Noise().Low({300, 1100, 2.05}).Swell(2.05).Gain(.7)}},

@@ -1,4 +1,4 @@
-// The recipes of the kit, by what they are for. Rows of one name are the takes of one sound.
+// The recipes of all sounds, by their use. Rows with the same name are variants of the same sound.
 #pragma once
 
 #include <vector>
@@ -22,14 +22,14 @@ inline Recipes Joined(std::initializer_list<Recipes> families) {
     return all;
 }
 
-// The takes of a recipe, so many semitones higher.
+// All variants of a sound, raised by so many semitones.
 Clips Transposed(std::string_view name, float semitones);
 
-// Two parts of metal meet; the lower, the heavier they are.
+// Two pieces of metal hit each other. Heavier ones have a lower pitch.
 Mixing::Layers Clack(float pitch);
-// Something hollow is struck.
+// A blow on something hollow.
 Mixing::Layer Knock(float pitch);
-// Air that something moves through.
+// Something moves fast through the air.
 Mixing::Layer Whoosh(float from, float to, float seconds);
 
 } // namespace Olvex::Content::Sounds

@@ -1,5 +1,5 @@
-// What the HUD and the menus say. Notes are of E minor or G major, so that they fall in with the music: what is good
-// rises, what is refused is low and falls.
+// The sounds of the HUD and the menus. They only use notes of E minor and G major, to fit the music. Good news has
+// rising tones; refusals have low, falling ones.
 #include "content/sounds/music/Instruments.h"
 #include "content/sounds/music/Notation.h"
 #include "content/sounds/rows/Rows.h"
@@ -22,7 +22,7 @@ Layers Buzz(float pitch, float seconds) {
         .005, .65f * seconds, .12);
 }
 
-// A tune as music has them; a sixteenth takes `step` seconds.
+// A tune in the notation of the music. A step lasts `step` seconds.
 Layers Played(Layers (*note)(float pitch, float seconds), std::string_view tune, float step) {
     Layers layers;
     for (const Music::Note& each : Music::ReadTune(tune)) {
@@ -45,7 +45,7 @@ Layers Tap(float pitch) {
             Knock(pitch / 4).Decay(.05).Gain(.3)};
 }
 
-// High notes that grow fainter.
+// High notes that become quieter.
 Layers Sparkle(float seconds) {
     Layers sparks = Played(Blip, "G7 D7 B7 E7 A7 D7 G7 B6", seconds / 8);
     for (Layer& spark : sparks.all) spark.gain = .14f * (1 - spark.at / seconds);

@@ -1,4 +1,4 @@
-// Feet, engines, and the machines that are dropped on the field.
+// The sounds of steps, of engines, and of machines that drop from the sky.
 #include "content/sounds/rows/Rows.h"
 
 namespace Olvex::Content::Sounds {
@@ -15,10 +15,11 @@ Layers Boot(float weight) {
             Crackle(1400).Band(2300, .8).Low(5000).Swell(.012).Decay(.11f * weight).Gain(.3)};
 }
 
-// What a soldier carries.
+// The rattle of a soldier's equipment.
 Layer Gear(float seconds) { return Crackle(130).Band(3000, 5).Swell(.03).Decay(seconds).Gain(.2); }
 
-// Cylinders that fire so many times a second, unevenly; their exhaust, and the clatter of the valves.
+// An engine: cylinders that fire at the given frequency, slightly irregular, with its exhaust and the rattle of its
+// valves.
 Layers Pistons(Glide firing, float clatter) {
     return {Saw(firing).Low(620, 1.8).High(130).Flutter(13, .3), Saw(firing * .5).Low(170).Gain(.22),
             Noise().Band(420, 1.2).Pulse(firing).Flutter(17, .4).Gain(.9),
@@ -36,7 +37,7 @@ Layers Motor(Glide speed) {
             Noise().Band(1300, 1.5).Pulse(speed * 38, .8).Gain(.6), Noise().Low(260).Flutter(20, .5).Gain(.5)};
 }
 
-// The starter turns it over, it catches and races, and settles to idling as the second ends.
+// The start of an engine within a second: the starter, then high speed, then idling.
 Layers Ignition(float firing, float clatter) {
     return {Layers{Saw({150, 210, .35}).Band(700, 1.5).Pulse(10, .8), Noise().Low(300).Pulse(10)}
                 .Shaped(.02, .3, .15)
@@ -45,7 +46,7 @@ Layers Ignition(float firing, float clatter) {
             Pistons({2.1f * firing, firing, .45}, clatter).Shaped(.04, .6, .1).At(.48)};
 }
 
-// Blades that chop so many times a second, the wash of air, and the turbine.
+// A helicopter: its blades at the given frequency, the wind that they make, and the turbine.
 Layers Blades(float chops, float turbine) {
     return {Noise().Low(520, 1.2).Pulse(chops),
             Saw(chops).Band(120, 3).Gain(.55),
@@ -55,7 +56,7 @@ Layers Blades(float chops, float turbine) {
             Noise().Band(turbine, 12).Gain(.07)};
 }
 
-// Never quite in step with each other.
+// Four propellers with slightly different speeds.
 Layers Propellers() {
     Layers all = Noise().Band(2400, .8).Flutter(9, .3).Gain(.7);
     for (const float pitch : {164, 171, 183, 196}) all.Add(Saw(pitch).Low(1700).Vibrato(pitch / 90, .008).Gain(.6));

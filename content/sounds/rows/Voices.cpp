@@ -1,4 +1,5 @@
-// Calls over the radio, in no language: syllables of a buzzing throat, shaped by the three hollows of a mouth.
+// Artificial voices for radio calls, in no real language. A buzzing tone is filtered by the three resonances of a
+// mouth.
 #include <cctype>
 #include <sstream>
 
@@ -13,8 +14,8 @@ namespace {
 
 struct Speaker {
     const char* name;
-    float pitch; // at ease
-    float mouth; // a factor on its resonances: a large man's is below 1
+    float pitch; // in Hz, when calm
+    float mouth; // a factor for the resonances of the mouth; below 1 for large men
     float pace;  // seconds for a syllable
     float rasp;
 };
@@ -38,9 +39,9 @@ constexpr Speaker Speakers[] = {
 struct Line {
     const char* name;
     float urgency;          // a factor on the pitch
-    float ending;           // where the last syllable's pitch goes
+    float ending;           // a factor for the pitch at the end of the last syllable
     bool radio;
-    const char* phrases[4]; // syllables; the stressed ones in capitals
+    const char* phrases[4]; // syllables; stressed ones are in capitals
 };
 
 constexpr Line Lines[] = {
@@ -57,12 +58,13 @@ constexpr Line Lines[] = {
     {"Talk",            1,    .8,   true,  {"RE di SA", "o KEI", "le GOU", "RO ga"}},
 };
 
-// Where the mouth rings. A consonant's place is where the vowel comes from.
+// The resonances of the mouth for a sound. A consonant begins with its own resonances, which then change to those of
+// the vowel.
 struct Shape {
     char id;
     float hollows[3];
-    float hiss = 0;    // the pitch of the air that comes before the voice
-    float seconds = 0; // of that
+    float hiss = 0;    // the frequency of the noise before the voice begins
+    float seconds = 0; // the length of that noise
 };
 
 constexpr Shape Vowels[] = {
@@ -97,7 +99,7 @@ constexpr float HollowSharpness[] = {4.5f, 8, 10};
 
 char Lower(char letter) { return static_cast<char>(std::tolower(letter)); }
 
-// One phrase, built syllable by syllable.
+// Builds a phrase, one syllable after the other.
 class Call {
 public:
     Call(const Speaker& speaker, const Line& line) : speaker_(speaker), line_(line) {}
@@ -116,7 +118,7 @@ public:
     }
 
 private:
-    // The radio's key clicks, and it hisses for a moment.
+    // The click of the radio's button, followed by a short noise.
     void Key(float seconds) {
         layers_.Add(
             Layers{Noise().Band(2300, 1).Hold(.4f * seconds).Decay(seconds).Gain(.16), Sine(1400).Decay(.012).Gain(.3)}
@@ -138,7 +140,7 @@ private:
         const Glide pitch(from, from * (last ? line_.ending : stressed ? 1.1f : .94f), seconds);
         const Layer throat = Saw(pitch).Vibrato(pitch * .43f, speaker_.rasp).Flutter(45, 3 * speaker_.rasp + .1f);
 
-        // Of two vowels, the first is there at once and goes over into the second.
+        // A syllable may have two vowels: the sound changes from the first to the second.
         if (&vowel != &glide || !consonant) {
             Voice(throat, vowel, glide, seconds, seconds, stressed);
         } else {
@@ -149,7 +151,7 @@ private:
     }
 
     void Hiss(const Shape& consonant) {
-        time_ += .02f; // the mouth closes first
+        time_ += .02f; // the mouth is closed at first
         const Layer air = Noise().Band(consonant.hiss * speaker_.mouth, 1.6).Swell(.3f * consonant.seconds);
         layers_.Add(air.Hold(.5f * consonant.seconds).Decay(.05).Gain(.3).At(time_));
         time_ += consonant.seconds;
@@ -168,7 +170,7 @@ private:
     const Line& line_;
     Layers layers_;
     float time_ = 0;
-    float breath_ = 1; // the pitch sinks as it runs out
+    float breath_ = 1; // the pitch falls with it
 };
 
 } // namespace
@@ -177,7 +179,7 @@ Recipes VoiceRecipes() {
     Recipes recipes;
     for (size_t i = 0; i < std::size(Speakers); ++i) {
         for (const Line& line : Lines) {
-            // Each has two of the four phrases, so that a squad is no chorus.
+            // Each speaker has only two of the four phrases, so that not all of a squad say the same.
             for (const size_t phrase : {i, i + 1 + i / 4}) {
                 recipes.push_back(Call(Speakers[i], line).Say(line.phrases[phrase % 4]));
             }

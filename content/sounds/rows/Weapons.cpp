@@ -1,4 +1,4 @@
-// Shots, what roars for as long as it fires, and the handling of weapons.
+// The sounds of shots, of weapons that fire continuously, and of reloading.
 #include "content/sounds/rows/Rows.h"
 
 namespace Olvex::Content::Sounds {
@@ -25,8 +25,8 @@ namespace {
 constexpr Treatment Gun(float peak, float echo = .16) { return {peak, 3, {.13, .8, echo}, 3}; }
 constexpr Treatment Handling{.peak = -11, .drive = 2, .room = {.06, .3}};
 
-// The crack of the bullet, the blast of the muzzle, which darkens in `body` seconds, its bark, the thump that is felt,
-// the skin of a drum for its voice, and the roll over the field.
+// A shot: the crack of the bullet, the blast of the muzzle (which becomes duller within `body` seconds), a low thump, a
+// drum that gives it its character, and the echo over the field.
 Layers Report(float body, float thump, float skin) {
     return {
         Noise().High(2000).Low(9000).Decay(.03).Gain(.7),
@@ -59,7 +59,7 @@ Layers Cocking(float pitch, float back) {
 }
 Layers Cartridge() { return {Slide(1500, 2100, .05), Layers{Clack(1600), Knock(260)}.At(.05).Gain(.55)}; }
 
-// A minigun's motor and the rattle of its barrels.
+// A minigun's motor, and the rattle of its barrels.
 Layers Barrels(Glide speed) {
     return {Saw(speed * 420).Low(2200).High(150).Gain(.55), Square(speed * 105).Low(700).High(90).Gain(.3),
             Noise().Band(2300, 1.5).Pulse(speed * 33).Gain(.8)};
@@ -135,7 +135,7 @@ Recipes Roars() {
     // clang-format on
 }
 
-// Each is over before the quickest of its weapons has reloaded.
+// Each of these is shorter than the reload time of all weapons that use it.
 Recipes Reloads() {
     // clang-format off
     return {

@@ -51,7 +51,7 @@ struct Row {
     Role role;
 };
 
-// Build, headgear, back and weapon tell a unit's role from afar.
+// To be recognisable from afar, units differ in build, headgear, what is on their back, and weapon.
 const auto& Units() {
     using enum UnitNames;
     // clang-format off
@@ -94,7 +94,7 @@ const auto& Units() {
         {RusherFlamer, {"Flame trooper", Arms::FlameThrower,
             {{1.18f, Tanned, Raven, Long, Furnace}, {GasMask, Helmet}, {FlakVest, Tanks}, {Apron}}, {Foil}}},
 
-        // Veterans: their base kinds, broader and in plates
+        // Veterans: like the unit that they come from, but broader and in armour
         {GreateGrenader, {"Great grenadier", Arms::Grenade,
             {{1.26f, Pale, Ginger, Long, Desert, Veteran}, {Nape, LongBeard, EyePatch, Beanie}, {Plates, Grenades, Satchel}, {Apron}}}},
         {RaTaTaTa, {"Veteran gunner", Arms::Minigun,
@@ -134,7 +134,7 @@ const auto& Units() {
     return rows;
 }
 
-// A player's soldier goes bareheaded and with a free back, for what is put on him.
+// The soldiers of players have nothing on their head and back, since players choose items for these places.
 Role Commander(const char* name, Piece hair, Outfit outfit) {
     return {.name = name, .weapon = Arms::Carbine, .outfit = std::move(outfit), .hair = hair};
 }
@@ -162,13 +162,13 @@ const auto& Soldiers() {
         {MainChar05, Commander("MainChar05", Mohawk,
             {{1.12f, Fair, Ginger, Metal, Urban, Regular, 20}, {Bald, Stubble, EyePatch}, {FlakVest}, {Holsters}})},
 
-        // Second editions
+        // Second versions of soldiers above
         {Tolvaren2, Commander("Tolvaren2", Quiff,
             {{1.12f, Fair, Chestnut, Long, Navy, Veteran}, {Nape, Beard, Scar}, {Plates}})},
         {Dervoli2, Commander("Dervoli2", Mane,
             {{1.1f, Tanned, Raven, Long, Winter, Regular, 18}, {Nape, Goatee, Scar, WarPaint}, {Vest, FurCollar}, {CoatTails}})},
 
-        // The leaders of invasions
+        // The commanders of invasions
         {IVShooterRifle, {"IVShooterRifle", Arms::Rifle,
             {{1.1f, Fair, Raven, Long, Ash, Invader}, {Nape, Beret, Skull}, {Scrap, Rags, Banner}, {Tatters}}}},
         {IVGrenadier, {"IVGrenadier", Arms::Grenade,

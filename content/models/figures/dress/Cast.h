@@ -1,4 +1,4 @@
-// Who wears and carries what.
+// The clothes and weapons of all figures.
 #pragma once
 
 #include <optional>
@@ -14,12 +14,12 @@ struct Role {
     const char* name;
     UnitWeapon weapon;
     Outfit outfit;
-    std::vector<Uniform> furtherSkins = {}; // the enemy wears the first of them, unless the player does
+    std::vector<Uniform> furtherSkins = {}; // an enemy wears the first one, if it is free
     std::optional<UnitWeapon> leftWeapon = {};
-    Piece hair = nullptr; // that can be dyed
+    Piece hair = nullptr; // hair that can be coloured
 };
 
-// An unknown id is an error.
+// These throw for an unknown id.
 const Role& RoleOf(Game::UnitNames id);
 const Role& RoleOf(Game::SoldierNames id);
 

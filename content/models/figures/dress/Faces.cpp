@@ -9,7 +9,7 @@ using namespace Palette;
 constexpr Paint Ivory = 0xeee6d2;
 constexpr Paint Ember = Paint(0xff7a2a).glowing();
 
-// What is left of all hair under a hat.
+// The part of the hair that is visible below a hat.
 void AddBack(Model& m, Paint paint, float down, float grown) {
     m.Open([&] {
         m.Stack({{down, .17f + grown, .08f + grown, -.075f},
@@ -32,7 +32,7 @@ void AddDome(Model& m, Paint paint) {
     m.Stack({{.243f, .226f, .234f}, {.283f, .19f, .2f}, {.302f, .1f, .11f}}, paint, .22f);
 }
 
-// Round the jaw, up to a height.
+// A beard around the jaw, up to a given height.
 void AddJaw(Model& m, Paint paint, float top, float grown = 0) {
     m.Stack({{-.004f - grown, .12f + grown, .11f, .062f + grown},
              {.055f, .212f + grown, .19f + grown, .032f},

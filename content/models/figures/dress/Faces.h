@@ -1,4 +1,4 @@
-// Hair, beards, marks and masks: pieces for the head. The face is flat at z 0.116, with the eyes at y 0.16.
+// Hair, beards, masks and other pieces for the head. The face is flat, at z = 0.116, with the eyes at y = 0.16.
 #pragma once
 
 #include "content/models/figures/dress/Outfit.h"
@@ -6,7 +6,7 @@
 namespace Olvex::Content::Faces {
 
 // Hair
-void Nape(Model& m, const Look& look); // all that shows under a hat
+void Nape(Model& m, const Look& look); // only the part that is visible below a hat
 void Bald(Model& m, const Look& look);
 void Buzz(Model& m, const Look& look);
 void FlatTop(Model& m, const Look& look);
@@ -34,7 +34,7 @@ void EyePatch(Model& m, const Look& look);
 void Cigar(Model& m, const Look& look);
 void Cigarette(Model& m, const Look& look);
 
-// Glasses; lenses that are seen through come apart from their frames
+// Glasses. Transparent lenses are separate pieces
 void Shades(Model& m, const Look& look);
 void ShootingFrame(Model& m, const Look& look);
 void ShootingLenses(Model& m, const Look& look);
@@ -51,6 +51,6 @@ void WeldingMask(Model& m, const Look& look);
 void GasMask(Model& m, const Look& look);
 void NightMask(Model& m, const Look& look);
 void DustGoggles(Model& m, const Look& look);
-void SteelSkull(Model& m, const Look& look); // of a man who is half machine
+void SteelSkull(Model& m, const Look& look); // for a man who is half machine
 
 } // namespace Olvex::Content::Faces

@@ -10,7 +10,7 @@ constexpr Paint Linen = 0xe9e0c8;
 constexpr Paint Charge = 0xc9622c;
 constexpr Paint Spark = Paint(0x7df3ff).glowing();
 
-// For what is on the back: z runs backwards from the middle of the chest.
+// Adds parts on the back. In them z points backwards from the middle of the chest.
 void Behind(Model& m, const Model::Parts& parts) { m.At({}, {0, 180, 0}, parts); }
 
 void AddPouch(Model& m, const Vector3& at, const Vector2& size, Paint paint) {
@@ -26,7 +26,7 @@ void AddCuirass(Model& m, Paint paint) {
     m.Stack({{.02f, .345f, .275f}, {.2f, .395f, .315f}, {.35f, .38f, .31f}, {.4f, .3f, .24f}}, paint, .22f);
 }
 
-// A belt from one shoulder to the other hip; `parts` lie on its front, with x along it.
+// A belt from one shoulder to the opposite hip. `parts` are added on its front, with x along the belt.
 void AddSash(Model& m, Paint paint, float roll, const Model::Parts& parts) {
     m.At({0, .225f, 0}, {0, 0, roll}, [&] {
         m.Stack({{-.034f, .56f, .35f, .01f}, {.034f, .56f, .35f, .01f}}, paint, .3f);
@@ -34,7 +34,7 @@ void AddSash(Model& m, Paint paint, float roll, const Model::Parts& parts) {
     });
 }
 
-// Things side by side, about the origin.
+// Repeats the parts next to each other, centred at the origin.
 void InARow(Model& m, int count, float distance, const Model::Parts& parts) {
     for (int i = 0; i < count; ++i)
         m.At({(static_cast<float>(i) - static_cast<float>(count - 1) / 2) * distance, 0, 0}, {}, parts);
@@ -51,7 +51,7 @@ void AddSack(Model& m, const Vector3& center, const Vector3& size, Paint paint, 
 
 void AddRoll(Model& m, float y, float z, Paint paint) { m.Rod({-.23f, y, z}, {.23f, y, z}, .07f, .07f, paint, 7); }
 
-// Pointed strips that hang from a ring.
+// A ring of pointed strips that hang down.
 void AddTatters(Model& m, Paint paint, float y, const Vector2& radius, float length, int count) {
     for (int i = 0; i < count; ++i) {
         const auto rim = [&](float step, float out) {

@@ -1,4 +1,4 @@
-// What is worn on the trunk. The chest reaches from y 0 to 0.46; a vest's front is at z 0.16.
+// Pieces for the trunk. The chest reaches from y = 0 to 0.46; the front of a vest is at z = 0.16.
 #pragma once
 
 #include "content/models/figures/dress/Outfit.h"
@@ -8,14 +8,14 @@ namespace Olvex::Content::Gear {
 // Over the shirt
 void Vest(Model& m, const Look& look); // with pouches
 void FlakVest(Model& m, const Look& look);
-void Plates(Model& m, const Look& look); // a veteran's
+void Plates(Model& m, const Look& look); // for veterans
 void Harness(Model& m, const Look& look);
 void Jacket(Model& m, const Look& look); // open, with lapels
 void Tunic(Model& m, const Look& look);  // an officer's, with buttons and ribbons
 void Poncho(Model& m, const Look& look);
 void Reactor(Model& m, const Look& look);
 void Rags(Model& m, const Look& look);
-void Scrap(Model& m, const Look& look); // plates off a wreck
+void Scrap(Model& m, const Look& look); // made of metal plates from a wreck
 void Dynamite(Model& m, const Look& look);
 
 // Across the chest
@@ -28,7 +28,7 @@ void Rope(Model& m, const Look& look);
 // Round the neck
 void Keffiyeh(Model& m, const Look& look);
 void DesertCloak(Model& m, const Look& look);
-void Epaulettes(Model& m, const Look& look); // with a sash and an order
+void Epaulettes(Model& m, const Look& look); // also a sash and a medal
 void FurCollar(Model& m, const Look& look);
 
 // On the back
@@ -47,14 +47,14 @@ void Parachute(Model& m, const Look& look); // packed, with a reserve in front
 void Quiver(Model& m, const Look& look);
 void Ghillie(Model& m, const Look& look);
 void Cape(Model& m, const Look& look);
-void Keg(Model& m, const Look& look);    // of powder
+void Keg(Model& m, const Look& look);    // with gunpowder
 void Banner(Model& m, const Look& look); // torn, on a pole
 
 // On the hips
 void BeltPouches(Model& m, const Look& look);
 void Holsters(Model& m, const Look& look);
 void CoatTails(Model& m, const Look& look);
-void Apron(Model& m, const Look& look); // of armour
+void Apron(Model& m, const Look& look); // made of armour
 void Tatters(Model& m, const Look& look);
 
 } // namespace Olvex::Content::Gear

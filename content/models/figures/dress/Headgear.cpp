@@ -10,7 +10,7 @@ constexpr Paint Amber = 0xffc45e;
 constexpr Paint SkyGlass = 0x62c6e8;
 constexpr Paint Leaf = 0x7da53f;
 
-// Round things sit a little back on the head, and are longer than wide as it is.
+// Fits round things to the head, which is longer than wide, and tilts them back a little.
 void Fitted(Model& m, const Model::Parts& parts) { m.At({0, 0, .022f}, {-7, 0, 0}, parts, {1.02f, 1, 1.1f}); }
 
 void AddShell(Model& m, Paint paint, float down = .1f) {

@@ -1,4 +1,4 @@
-// Helmets, hats and hoods: pieces for the head. Each shows the side's colour.
+// Helmets, hats and hoods: pieces for the head. Each contains the colour of the side.
 #pragma once
 
 #include "content/models/figures/dress/Outfit.h"
@@ -11,12 +11,12 @@ void SteelPot(Model& m, const Look& look);
 void LeafyHelmet(Model& m, const Look& look);
 void JumpHelmet(Model& m, const Look& look);
 void ScoutHelmet(Model& m, const Look& look);
-void NightHelmet(Model& m, const Look& look); // with its tubes folded up
+void NightHelmet(Model& m, const Look& look); // with its night vision tubes folded up
 void RiotHelmet(Model& m, const Look& look);
 void PilotHelmet(Model& m, const Look& look);
 void GuardHelmet(Model& m, const Look& look); // with cheek plates and a comb
 void WingedHelmet(Model& m, const Look& look);
-void BlastHelmet(Model& m, const Look& look); // closed, with a slit
+void BlastHelmet(Model& m, const Look& look); // closed, with a slit for the eyes
 void HornedPot(Model& m, const Look& look);
 
 // Hats
@@ -28,7 +28,7 @@ void Boonie(Model& m, const Look& look);
 void Stetson(Model& m, const Look& look);
 void Headband(Model& m, const Look& look);
 void Bandana(Model& m, const Look& look);
-void Crest(Model& m, const Look& look); // of dyed hair
+void Crest(Model& m, const Look& look); // of coloured hair
 
 // Hoods
 void LeafyHood(Model& m, const Look& look);

@@ -11,7 +11,8 @@ using Sleeves = Look::Sleeves;
 constexpr Paint Glove = 0x3a3a42;
 constexpr Paint Bandage = 0xd8c9a6;
 
-// All heads are alike, and all trunks but the giants' are equally deep, so that whatever is worn fits everybody.
+// All heads have the same size, and all trunks except those of giants the same depth. So everything that can be worn
+// fits everybody.
 Vector3 SizeOn(Bone bone, const Look& look) {
     if (bone == Bone::Head) return Vector3::One * 1.16f;
     if (bone != Bone::Chest && bone != Bone::Hips) return {look.build, 1, look.build};
@@ -50,7 +51,7 @@ void AddHips(Model& m, const Look& look) {
     AddPad(m, {0, .062f, .137f}, {.078f, .058f, .016f}, look.rank == Rank::Invader ? Steel : Brass, .006f);
 }
 
-// ---- Limbs: those of the right side, so x is outwards ----
+// ---- Limbs. Those of the right side are modelled, so x points outwards ----
 
 void AddShoulderPad(Model& m, const Look& look) {
     if (look.rank == Rank::Veteran) {
@@ -165,7 +166,8 @@ void AddFigure(Model& model, const Outfit& outfit) {
     dress(Chest, AddChest, outfit.chest);
     dress(Hips, AddHips, outfit.hips);
 
-    // Hands and feet grow less than the limbs, or the grip would be lost in the fist and the sole miss its measures.
+    // Hands and feet are widened less than the limbs. Otherwise the fist would hide the weapon's grip, and the soles
+    // would not be at the height that the skeleton expects.
     Look ends = look;
     ends.build = std::sqrt(look.build);
     AddPair(model, LeftUpperArm, RightUpperArm, AddUpperArm, look);

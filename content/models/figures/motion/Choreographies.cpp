@@ -18,7 +18,7 @@ constexpr float ShieldBelowHand = 0.82f;
 
 // ---- Small changes to a pose ----
 
-// Hips and both hands move, the feet stay.
+// Moves the hips and both hands, but not the feet.
 KeyPose Shifted(KeyPose pose, const Vector3& by) {
     pose.legs.hips += by;
     return pose;
@@ -29,7 +29,7 @@ KeyPose Looking(KeyPose pose, const Vector3& angles) {
     return pose;
 }
 
-// The whole trunk turns about the spine, with what it holds.
+// Turns the trunk about its vertical axis, together with the hands.
 KeyPose Twisted(KeyPose pose, float degrees) {
     Trunk& trunk = pose.trunk;
     for (KeyPose::Hand* hand : {&trunk.left, &trunk.right}) {
@@ -42,7 +42,7 @@ KeyPose Twisted(KeyPose pose, float degrees) {
     return pose;
 }
 
-// It leans to the left, and the head half as far.
+// Leans the trunk to the left, and the head half as much.
 KeyPose Rolled(KeyPose pose, float degrees) {
     const Quaternion roll = Quaternion::Euler(0, 0, degrees);
     Trunk& trunk = pose.trunk;
@@ -74,7 +74,7 @@ Choreography Held(const KeyPose& pose, float seconds, float breath) {
     return {{{0, pose}, {seconds / 2, out}, {seconds, pose}}, true};
 }
 
-// Two steps, of which `step` makes each pose from the legs and how far the left one is ahead, from -1 to 1.
+// Two steps. `step` makes each pose from the legs' position and the lead of the left leg, from -1 to 1.
 Choreography Gait(float seconds, const std::function<KeyPose(const Legs&, float lead)>& step) {
     constexpr std::pair<Legs, float> Phases[] = {
         {Poses::Stride, 1}, {Poses::Land, 0.7f}, {Poses::Pass, 0}, {Poses::Push, -0.7f}};
@@ -101,7 +101,8 @@ KeyPose RunStep(const Handling& handling, const Legs& legs, float lead) {
     return pose;
 }
 
-// Half the stride with low feet, under a trunk that keeps its aim. One is always on the ground, and goes back evenly.
+// A walking step is half as long as a running one, with the feet near the ground. The trunk keeps aiming. One foot is
+// always on the ground, and moves backwards at a constant speed.
 KeyPose WalkStep(const Handling& handling, Legs legs, float lead) {
     constexpr float HalfStep = 0.34f;
     const bool isStride = std::abs(lead) == 1;
@@ -115,7 +116,7 @@ KeyPose WalkStep(const Handling& handling, Legs legs, float lead) {
     return {legs, handling.aiming};
 }
 
-// He leans on the wall with his left hand, which stays behind as he goes over.
+// The figure leans on the wall with its left hand, which stays there while it jumps over.
 Choreography Vault(const Handling& handling) {
     const auto over = [&](const Legs& legs, float lean, const Vector3& hand, float pitch) {
         const KeyPose pose = Rolled({legs, handling.running}, lean);
@@ -130,8 +131,8 @@ Choreography Vault(const Handling& handling) {
              {0.8f, RunStep(handling, Poses::Pass, 0)}}};
 }
 
-// The weapon is tilted; a hand goes round the body to the belt, comes back and slams the magazine home. The two places
-// are the right hand's.
+// The figure tilts the weapon. A hand reaches around the body to the belt, comes back and pushes the magazine in.
+// `belt` and `onTheWay` are positions of the right hand.
 Choreography Reload(const Handling& handling, const KeyPose& rest, const KeyPose& tilted, const Vector3& belt,
                     const Vector3& onTheWay) {
     KeyPose feeding = tilted;
@@ -171,7 +172,7 @@ Choreography DuckReload(const Handling& handling) {
 
 Legs AimingLegs(const Handling& handling, const Legs& legs) { return handling.rightLeads ? Mirrored(legs) : legs; }
 
-// The weapon comes all the way out; the hips stay a little behind, and the inner foot more.
+// Leans out of a cover so far that the whole weapon is outside. The hips stay behind a little, and the inner foot more.
 KeyPose Leaning(KeyPose pose, float sideways) {
     const float out = sideways > 0 ? 1 : -1;
     const float behind = 0.08f * out;
@@ -203,7 +204,7 @@ Choreography Aim(Stance stance, const Legs& legs, float sideways = 0) {
             true};
 }
 
-// In the air the feet swing a little.
+// Feet that swing a little in the air.
 Choreography Dangling(const KeyPose& pose) {
     KeyPose swung = pose;
     swung.legs.left.at += {0, -0.03f, -0.1f};
@@ -288,10 +289,10 @@ KeyPose Cheering(const Handling& handling, const KeyPose& stand, float height) {
     return Gesturing(handling, Looking(stand, {-8, 0, 0}), {{-0.42f, height, 0.16f}, {-80, 0, 0}, {1, -1, 0.2f}});
 }
 
-// He sweeps the horizon with his weapon, comes back and shakes his fist.
+// The figure turns with its weapon aimed, as if searching the horizon, comes back and shakes its fist.
 Choreography Show(const Handling& handling, const KeyPose& stand) {
     const KeyPose aiming = Shifted({Poses::Stand, handling.aiming}, {0, -0.05f, 0});
-    const float away = handling.rightLeads ? -1 : 1; // from the hand that is in front
+    const float away = handling.rightLeads ? -1 : 1; // the direction away from the front hand
     return {{{0, stand},
              {0.7f, Twisted(aiming, -38 * away)},
              {1.7f, Twisted(aiming, -44 * away)},
@@ -304,7 +305,7 @@ Choreography Show(const Handling& handling, const KeyPose& stand) {
              {7, stand}}};
 }
 
-// Chest out and chin up, with the weapon raised.
+// The pose for large portraits: chest out, chin up, and the weapon raised.
 KeyPose Heroic(const Handling& handling) {
     KeyPose pose{Poses::Stand, handling.loading};
     pose.trunk.chestAngles.x = -3;

@@ -1,4 +1,4 @@
-// Which poses follow each other in each motion, and when.
+// The sequence of poses for each motion, with their times.
 #pragma once
 
 #include "content/models/figures/Clips.h"
@@ -6,7 +6,7 @@
 
 namespace Olvex::Content {
 
-// Of a kick it is the archer's draw; the other kicks move no joints.
+// For Motion::Kick only the archer's draw is made here: the other kicks move no joints.
 Choreography ChoreographyOf(Motion motion, Stance stance);
 
 } // namespace Olvex::Content

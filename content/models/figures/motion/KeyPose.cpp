@@ -8,7 +8,7 @@ namespace Olvex::Content {
 
 namespace {
 
-// All that is blended from pose to pose.
+// All values that are interpolated between two poses.
 auto ChannelsOf(KeyPose& pose) {
     auto& [legs, trunk] = pose;
     return std::array{&legs.hips,         &legs.hipAngles,    &legs.left.at,      &legs.left.angles,
@@ -27,12 +27,13 @@ Vector3 AnkleOf(const KeyPose::Foot& foot) {
 struct Limb {
     float upper;
     float lower;
-    float front; // 1 when its joint bends to the front, -1 to the back
+    float front; // 1 if its joint bends forwards, -1 if backwards
 };
 constexpr Limb Arm{Skeleton::UpperArm, Skeleton::LowerArm, -1};
 constexpr Limb Leg{Skeleton::Thigh, Skeleton::Shin, 1};
 
-// The rotations of a limb's two bones when its end lies at `reach` from its root, and its joint points `towards`.
+// The rotations of a limb's two bones so that its end is at `reach`, relative to its root, and its joint points
+// `towards`.
 std::pair<Quaternion, Quaternion> Reach(const Limb& limb, const Vector3& reach, const Vector3& towards) {
     const Vector3 way = reach.normalized();
     const float distance = std::min(reach.length(), limb.upper + limb.lower - 0.002f);
@@ -85,7 +86,8 @@ std::array<Quaternion, Skeleton::JointCount> KeyPose::Solve() const {
 
     const auto leg = [&](const Foot& foot, Bone upper, Bone end) {
         const Vector3 reach = AnkleOf(foot) - legs.hips - hips * Skeleton::OffsetOf(upper);
-        // The knee turns about an axis across both the hips and the foot, also when the foot is raised before it.
+        // The axis of the knee is between the sideways axes of hips and foot. This also works if the foot is raised in
+        // front of the knee.
         const Vector3 across = hips * Vector3::Right + Quaternion::Euler(foot.angles) * Vector3::Right;
         bend(end, hips, Reach(Leg, reach, Vector3::Cross(reach, across)), foot.angles);
     };
@@ -110,7 +112,8 @@ std::vector<KeyPose> Choreography::Sample(int steps) const {
         const auto channels = ChannelsOf(pose);
         for (size_t i = 0; i < tracks.size(); ++i) *channels[i] = tracks[i].at(time, loops);
 
-        // Between two poses that hold the weapon, the hand goes along with it instead of cutting the corner.
+        // If both poses hold the weapon, the hand moves with the weapon. Interpolated by itself it would leave the grip
+        // on the way.
         while (next + 1 < keys.size() && keys[next].time < time) ++next;
         if (keys[next - 1].pose.trunk.foreGrip) pose.trunk.foreGrip = keys[next].pose.trunk.foreGrip;
     }

@@ -1,4 +1,5 @@
-// A pose as an animator gives it: where hips, feet and hands are. Knees and elbows follow.
+// A pose, given by the positions of hips, feet and hands. The angles of knees and elbows are calculated (inverse
+// kinematics).
 #pragma once
 
 #include <array>
@@ -9,10 +10,10 @@
 
 namespace Olvex::Content {
 
-// All places and angles go by the axes of the figure, in metres and degrees.
+// Positions and angles are relative to the figure's axes, in metres and degrees.
 struct KeyPose {
     struct Foot {
-        Engine::Vector3 at; // of the ankle; but y is the gap under the sole, so that 0 stands however it is turned
+        Engine::Vector3 at; // x and z of the ankle; but y is the height of the sole: 0 is on the ground at any angle
         Engine::Vector3 angles = {};
     };
     struct Legs {
@@ -23,28 +24,28 @@ struct KeyPose {
     };
 
     struct Hand {
-        Engine::Vector3 at; // from the hips, so that a trunk fits on any legs
+        Engine::Vector3 at; // relative to the hips, so that a trunk can be combined with any legs
         Engine::Vector3 angles = {};
-        Engine::Vector3 elbow = {0.8f, -1, -0.2f}; // where it points, as seen from the chest: out, up and forward
+        Engine::Vector3 elbow = {0.8f, -1, -0.2f}; // its direction as seen from the chest: outwards, up, forwards
     };
     struct Trunk {
         Engine::Vector3 chestAngles;
         Engine::Vector3 headAngles;
         Hand right;
         Hand left = {};
-        std::optional<Engine::Vector3> foreGrip = {}; // the left hand is there on the weapon, whatever else is said
+        std::optional<Engine::Vector3> foreGrip = {}; // if set, the left hand is at this point of the weapon
     };
 
     Legs legs;
     Trunk trunk;
 
-    KeyPose LetGo() const; // the left hand stays where it is, but no longer follows the weapon
+    KeyPose LetGo() const; // the same pose, but the left hand is no longer fixed to the weapon
 
-    // The local rotation of each joint.
+    // Calculates the local rotation of each joint.
     std::array<Engine::Quaternion, Skeleton::JointCount> Solve() const;
 };
 
-// Poses with their times, from 0 to its end. One that ends as it began may loop.
+// A sequence of poses with their times, beginning at 0. It can only loop if it ends with its first pose.
 struct Choreography {
     struct Key {
         float time;
@@ -54,11 +55,11 @@ struct Choreography {
     bool loops = false;
 
     float length() const { return keys.back().time; }
-    std::vector<KeyPose> Sample(int steps) const; // at even distances, with both ends
+    std::vector<KeyPose> Sample(int steps) const; // at equal intervals, including both ends
 };
 
-// Angles are blended as plain numbers. Of all that say the same rotation, those nearest to the ones before make a bone
-// go the short way.
+// Converts a rotation to Euler angles. There are several solutions: this returns the one nearest to the angles before,
+// since clips interpolate angles as plain numbers, and the bone would otherwise turn the long way round.
 Engine::Vector3 AnglesNear(const Engine::Quaternion& rotation, const Engine::Vector3& before);
 
 } // namespace Olvex::Content

@@ -6,7 +6,7 @@ namespace Olvex::Content::Poses {
 
 namespace {
 
-// Where the left hand lies on a common weapon of each kind. In play the poser takes it to the very place.
+// The place of the left hand on a typical weapon of each kind. In the game a BodyPoser moves it to the exact place.
 constexpr Vector3 HandGuard{-0.01f, 0.02f, 0.26f};
 constexpr Vector3 UnderFist{-0.055f, -0.035f, 0.01f};
 constexpr Vector3 UnderTube{-0.01f, 0.01f, 0.21f};

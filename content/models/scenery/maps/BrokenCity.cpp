@@ -1,4 +1,4 @@
-// A pale and dusty avenue: torn flats, rubble, a tram off its rails, and smoke over the town.
+// The map BrokenCity: a dusty avenue with ruined flats, rubble and a derailed tram, and smoke above the town.
 #include "content/models/Metalwork.h"
 #include "content/models/Palette.h"
 #include "content/models/scenery/Map.h"
@@ -39,7 +39,7 @@ void AddRubble(Model& m, float size, int seed) {
     m.At({}, {}, heap, Vector3::One * size);
 }
 
-// A wall whose top falls in ragged steps from one end to the other.
+// The outline of a wall whose top goes down in irregular steps from one end to the other.
 std::vector<Vector2> Torn(const Vector2& from, const Vector2& to, float foot, int seed) {
     const int steps = static_cast<int>(std::abs(to.x - from.x) / 0.9f) + 1;
     std::vector<Vector2> outline = {{from.x, foot}};
@@ -57,14 +57,14 @@ constexpr float Storey = 3;
 struct Flats {
     float width;
     int floors;
-    float torn; // how much of the width has lost its front
+    float torn; // how much of the width has no front wall
     Paint wall;
     Paint shop;
 
     Vector3 size() const { return {width, floors * Storey, 8}; }
 };
 
-// Whole, boarded up or burnt out.
+// A window that is intact, boarded up or burnt out.
 void AddFlatWindow(Model& m, const Vector2& at, const Flats& flats, const Wall& wall, int seed) {
     const float fate = Noise(seed);
     if (fate > 0.35f && wall.side != 2) {
@@ -118,7 +118,7 @@ void AddWholePart(Model& m, const Flats& flats, const Vector3& size) {
     });
 }
 
-// From x 0 to the right: floors that end in the air, and the paper of the rooms that were.
+// The ruined part of the house, from x = 0 to the right: open floors, and the wallpaper of the rooms.
 void AddTornPart(Model& m, const Flats& flats) {
     constexpr Paint papers[] = {Verdigris, Butter, Peach(0.9f), Sage(0.9f), Stone};
     const Vector3 size = flats.size();
@@ -156,7 +156,7 @@ void AddFlats(Model& m, const Flats& flats) {
 
 Prop FlatsProp(std::string_view name, const Flats& flats) { return {name, flats.size(), With(AddFlats, flats)}; }
 
-// ---- The two ends ----
+// ---- The buildings at both ends of the map ----
 
 constexpr Vector3 HallSize{26, 8.4f, 9};
 
@@ -191,7 +191,7 @@ void AddTownHall(Model& m) {
     });
 }
 
-// One span has come down.
+// One part of the bridge has collapsed.
 void AddOverpass(Model& m) {
     constexpr float height = 6;
     const auto span = [&](float length) {

@@ -1,4 +1,5 @@
-// The yard of a steelworks in a violet dusk: brick halls, pipes, tanks, chimneys and the glow of a furnace.
+// The map Factory: the yard of a steelworks in the evening, with brick halls, pipes, tanks, chimneys and a glowing
+// furnace.
 #include "content/models/Metalwork.h"
 #include "content/models/Palette.h"
 #include "content/models/scenery/Map.h"
@@ -20,7 +21,7 @@ constexpr Paint Yard = 0x9c96a0, Oil = 0x453e52, Brick = 0xb87a56, Mortar = 0xd0
 constexpr Paint Verdigris = 0x4f9c88, Zinc = 0xc2c4cc, Iron = 0x5e5c6c, Ember = 0xff9a38;
 constexpr Paint Lamplight = Paint(0xffc45a).glowing(), Melt = Ember.glowing(), WhiteHeat = Paint(0xffeb9a).glowing();
 
-// Those of one half of the yard.
+// Only those of one half; the other half has the same.
 constexpr Vector2 Lamps[] = {{14.3f, -7.6f}, {14.3f, 9.4f}, {-14.3f, 15}};
 
 // ---- Halls ----
@@ -28,7 +29,7 @@ constexpr Vector2 Lamps[] = {{14.3f, -7.6f}, {14.3f, 9.4f}, {-14.3f, 15}};
 struct Hall {
     Vector3 size;
     Paint wall;
-    int teeth; // of its roof
+    int teeth; // the number of ridges of its roof
 };
 
 void AddGate(Model& m) {
@@ -67,7 +68,7 @@ void AddHallWall(Model& m, const Hall& hall, const Wall& wall) {
     if (wall.isFront()) m.Open([&] { AddAxle(m, {0, 4.5f, 0.36f}, wall.length, 0.16f, Hazard(0.85f), 6); });
 }
 
-// Its roof is a saw, glazed on the steep sides.
+// The hall has a sawtooth roof with windows on its steep sides.
 void AddHall(Model& m, const Hall& hall) {
     constexpr float rise = 2.2f;
     const Vector3 size = hall.size;
@@ -88,9 +89,9 @@ void AddHall(Model& m, const Hall& hall) {
 
 Prop HallProp(std::string_view name, const Hall& hall) { return {name, hall.size, With(AddHall, hall)}; }
 
-// ---- Plant ----
+// ---- Pipes and machines ----
 
-// With a flange at each bend.
+// A pipe along these points, with a joint at each bend.
 void AddPipe(Model& m, const std::vector<Vector3>& way, float radius, Paint paint) {
     for (size_t i = 1; i < way.size(); ++i) m.Open([&] { m.Rod(way[i - 1], way[i], radius, radius, paint); });
     for (size_t i = 1; i + 1 < way.size(); ++i) m.Lump(way[i], Vector3::One * (radius * 2.7f), paint(0.85f), 1);
@@ -162,7 +163,7 @@ void AddCoolingTower(Model& m) {
 
 constexpr Vector3 MillSize{16, 9.4f, 9};
 
-// A tall hall with a clock, and a belt that climbs to its side.
+// A tall hall with a clock, and a conveyor belt up to its side.
 void AddMill(Model& m) {
     AddBox(m, {}, MillSize, Brick);
     AddGable(m, MillSize, 4, Brick);
@@ -179,7 +180,7 @@ void AddMill(Model& m) {
     AddBox(m, {24, 0, 0}, {4, 4.6f, 4}, Iron(1.2f));
 }
 
-// Over the whole yard, along x.
+// A bridge of pipes across the whole yard, along x.
 void AddPipeBridge(Model& m) {
     constexpr float height = 6;
     m.Mirror([&] { m.At({13.4f, 0, 0}, {}, [&] { AddTruss(m, 1.4f, 1.4f, height, 4, 0.16f, Hazard(0.9f)); }); });
@@ -192,7 +193,7 @@ void AddPipeBridge(Model& m) {
     }
 }
 
-// A boiler on two cradles, along z.
+// A boiler on two supports, along z.
 void AddBoiler(Model& m) {
     AddTurned(m, {0, 1.5f, -2.5f}, {{0.5f, 0}, {1.1f, 0.45f}, {1.1f, 4.55f}, {0.5f, 5}}, Hazard(0.9f), 10);
     for (const float z : {-1.4f, 1.4f}) {
@@ -235,7 +236,7 @@ void AddSkyline(Model& m) {
 
 // ---- The ground ----
 
-// The light of lamps and furnace is painted on.
+// The light of the lamps and the furnace is a part of the ground's colour.
 Paint GroundAt(float x, float z) {
     float glow = 1.1f - (Vector2(x, z) - Vector2(0, 34)).length() / 20;
     for (const Vector2& lamp : Lamps) {

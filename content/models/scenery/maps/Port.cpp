@@ -1,4 +1,4 @@
-// A clear morning on a quay: green and orange containers, sheds and cranes, a ship, and turquoise water on three sides.
+// The map Port: a quay on a clear morning, with containers, sheds, cranes and a ship, and water on three sides.
 #include "content/models/Metalwork.h"
 #include "content/models/Palette.h"
 #include "content/models/scenery/Map.h"
@@ -54,7 +54,7 @@ void AddShed(Model& m, Paint sheets, Paint doors) {
 
 constexpr Vector3 OfficeSize{10, 6.8f, 7};
 
-// The harbour master's, with a glazed lookout.
+// The harbour master's office, with a lookout of glass.
 void AddOffice(Model& m) {
     constexpr Vector3 lookout(4.4f, 3, 4.4f);
     AddBox(m, {}, OfficeSize, Sandstone);
@@ -78,7 +78,7 @@ void AddOffice(Model& m) {
     });
 }
 
-// A portal that lorries pass under, and on it a cabin with a jib that points to the right.
+// A crane on four legs, high enough for lorries. Its jib points to the right.
 void AddCrane(Model& m, Paint paint) {
     constexpr float deck = 8;
     Around(m, 4, [&] {
@@ -135,7 +135,7 @@ void AddCableDrum(Model& m) {
 
 // ---- On the water ----
 
-// Pointed at the bow, and rising towards it.
+// The hull of a ship. It is pointed and higher at the bow.
 void AddHull(Model& m, const Vector3& size, Paint paint, Paint stripe) {
     const auto layer = [&](float low, float high, float flare, Paint coat) {
         const auto cut = [&](float along, float width, float sheer) {
@@ -212,7 +212,7 @@ void AddLighthouse(Model& m) {
     m.Lathe({{1.9f, 20.9f}, {0, 22.8f}}, Pine);
 }
 
-// The walls of the quay, and glints on the water.
+// The walls of the quay, and reflections on the water.
 void AddHarbour(Model& m) {
     const Vector2 middle = (QuayMin + QuayMax) / 2, size = QuayMax - QuayMin;
     m.At({middle.x, 0, middle.y}, {}, [&] {

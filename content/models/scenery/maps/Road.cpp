@@ -1,4 +1,4 @@
-// A golden evening on a highway through a canyon: guard rails, wrecks, a fuel station and a motel.
+// The map Road: a highway through a canyon in the evening, with guard rails, wrecks, a fuel station and a motel.
 #include "content/models/Metalwork.h"
 #include "content/models/Palette.h"
 #include "content/models/scenery/Map.h"
@@ -22,7 +22,7 @@ constexpr Paint Strata[] = {0xd39a5e, 0xc98850, 0xe6b878, 0xc07c4c, 0xdca466, 0x
 
 // ---- The canyon ----
 
-// Layers of sandstone over a slope of scree.
+// A flat-topped rock of sandstone layers, which stands on a slope of debris.
 void AddButte(Model& m, const Vector3& size, int seed) {
     constexpr int sides = 11;
     constexpr Vector2 profile[] = {{1.18f, 0},     {0.95f, 0.2f}, {0.93f, 0.38f}, {0.86f, 0.42f},
@@ -49,7 +49,7 @@ Prop ButteProp(std::string_view name, const Vector3& size, int seed) {
     return {name, size, With(AddButte, size, seed)};
 }
 
-// The road passes under it.
+// A natural arch of rock above the road.
 void AddRockArch(Model& m) {
     m.Mirror([&] { m.At({17, 0, 0}, {}, [&] { AddButte(m, {15, 20, 13}, 8); }); });
     AddProfile(m,
@@ -59,7 +59,7 @@ void AddRockArch(Model& m) {
                Strata[1], 0.7f);
 }
 
-// A railway bridge from one wall of the canyon to the other, with a train that has stopped on it.
+// A railway bridge across the canyon, with a train on it.
 void AddTrestle(Model& m) {
     constexpr float deck = 11;
     constexpr Paint wagons[] = {Turquoise(0.85f), Hazard(0.9f), White(0.85f), Sage};
@@ -105,7 +105,7 @@ void AddMotel(Model& m) {
     });
 }
 
-// The mark of the fuel company.
+// The logo of the fuel company.
 void AddDrop(Model& m, float size, float z) {
     m.At(
         {0, 0, z}, {},
@@ -171,7 +171,7 @@ void AddFuelSign(Model& m) {
     });
 }
 
-// It shows the sun going down over the road.
+// A billboard with a picture of a sunset above a road.
 void AddBillboard(Model& m) {
     for (const float x : Spread(3, 8)) AddBeam(m, {x, 0, 0}, {x, 4.4f, 0}, 0.26f, Timber);
     m.Block({0, 6.2f, 0}, {8.4f, 4, 0.3f}, White);
@@ -199,7 +199,7 @@ void AddWaterTower(Model& m) {
     m.Lathe({{2.6f, 11.4f}, {0, 12.8f}}, Rust, 10);
 }
 
-// Over the whole road.
+// A sign gantry across the whole road.
 void AddGantry(Model& m) {
     constexpr float height = 7;
     m.Mirror([&] { AddBeam(m, {13, 0, 0}, {13, height + 0.5f, 0}, 0.4f, Zinc); });
@@ -216,14 +216,14 @@ void AddGantry(Model& m) {
     }
 }
 
-// Along x.
+// A guard rail along x.
 void AddGuardRail(Model& m, float length) {
     m.Slab({{0, 0.42f}, {0.1f, 0.5f}, {0.03f, 0.6f}, {0.1f, 0.7f}, {0, 0.8f}}, length, Zinc(1.1f));
     for (const float x : Spread(static_cast<int>(length / 2), length))
         AddBox(m, {x, 0, -0.07f}, {0.14f, 0.76f, 0.14f}, Timber);
 }
 
-// With the wires to the next one, along z.
+// A telegraph pole with the wires to the next one, along z.
 void AddTelegraphPole(Model& m) {
     constexpr float span = 18;
     m.Rod({}, {0, 7.6f, 0}, 0.16f, 0.11f, Timber, 5);

@@ -1,4 +1,4 @@
-// A camp in the snow under a low pink sun: firs, log huts, bunkers and a radar.
+// The map SnowField: a camp in the snow under a low sun, with firs, log huts, bunkers and a radar.
 #include "content/models/Metalwork.h"
 #include "content/models/Palette.h"
 #include "content/models/scenery/Map.h"
@@ -20,7 +20,7 @@ constexpr Paint Snow = 0xf4f6fb, Slush = 0xc9d0e0, Ice = 0xb4dce4, Logs = 0x9664
 constexpr Paint Rock = 0x8a8a9c, Bunker = 0xa3a7ab, Canvas = 0x7a8560, Burlap = 0xb5ab8e;
 constexpr Paint Lamplight = Paint(0xffc862).glowing();
 
-// On top of something of this size.
+// Snow on top of something of this size.
 void AddSnowCap(Model& m, const Vector3& size, float depth) {
     const float shade = std::exchange(m.shade, 0.06f);
     m.Stack({{size.y, size.x, size.z},
@@ -37,7 +37,7 @@ void AddDrift(Model& m) {
     m.At({1.1f, 0, 0.3f}, {}, [&] { m.Lathe({{1, 0}, {0.4f, 0.3f}}, Snow, 6); });
 }
 
-// Along x, with pale ends.
+// A log along x, with light ends.
 void AddLog(Model& m, const Vector3& center, float length, float radius, int seed) {
     m.At(center, {0, 90, 0}, [&] {
         m.Open([&] { AddTube(m, {0, 0, -length / 2}, length, radius, Varied(Logs, seed, 0.14f)); });
@@ -121,7 +121,7 @@ void AddBunker(Model& m) {
 
 constexpr Vector3 HangarSize{15, 7, 14};
 
-// Half a barrel, with a blanket of snow.
+// A hangar with a semicircular roof, covered with snow.
 void AddHangar(Model& m) {
     const auto vault = [](float scale, float from) {
         std::vector<Vector2> outline;
@@ -203,7 +203,7 @@ void AddRadome(Model& m) {
     m.Lump({0, 12, 0}, Vector3::One * 9, Snow, 2, true);
 }
 
-// Along x.
+// A fence along x.
 void AddFence(Model& m) {
     for (const float x : Spread(4, 7.4f)) {
         m.Rod({x, 0, 0}, {x, 1.3f, 0}, 0.09f, 0.08f, Timber, 5);
@@ -227,7 +227,7 @@ void AddSnowyRock(Model& m) {
     m.Lump({0, 1.3f, 0}, {2.1f, 1.1f, 1.9f}, Snow, 7);
 }
 
-// Three of the wood all round.
+// Three trees of the distant forest.
 void AddFarFirs(Model& m, int kind) {
     for (const float x : Spread(3, 9)) {
         const int seed = kind * 3 + static_cast<int>(x);

@@ -1,4 +1,5 @@
-// A warm afternoon in a market square: sand, plaster, teal shutters and palms, between a town gate and an inn.
+// The map Village: a sandy market square on a warm afternoon, with plastered houses and palms, between a town gate and
+// an inn.
 #include "content/models/Palette.h"
 #include "content/models/scenery/Map.h"
 #include "content/models/scenery/shapes/Masonry.h"
@@ -35,7 +36,7 @@ struct House {
     Vector3 size() const { return {width, floors * Storey + 0.3f, 7}; }
 };
 
-// Pointed, standing on 0.
+// The outline of a pointed arch that stands at y = 0.
 std::vector<Vector2> Arch(float width, float height) {
     const float x = width / 2, y = height - x;
     return {{-x, 0}, {-x, y}, {-x * 0.78f, y + x * 0.56f}, {0, height}, {x * 0.78f, y + x * 0.56f}, {x, y}, {x, 0}};
@@ -55,7 +56,7 @@ void AddArchedWindow(Model& m, const House& house, const Wall& wall, int seed) {
     });
 }
 
-// Striped cloth that slopes forwards from a height and ends in a fringe.
+// An awning of striped cloth that slopes forwards and ends in a fringe.
 void AddCanopy(Model& m, float width, float depth, float height, Paint paint) {
     const int stripes = static_cast<int>(width / 0.4f) | 1;
     const float half = width / stripes / 2, low = height - 0.55f;
@@ -81,7 +82,7 @@ void AddDoor(Model& m, const House& house) {
     m.Mirror([&] { AddBeam(m, {1.75f, 1.7f, 0}, {1.75f, 2.44f, 1.46f}, 0.07f, Timber); });
 }
 
-// A wooden bay with a lattice, and a rug hung out to air.
+// A wooden balcony with a lattice, and a carpet that hangs over it.
 void AddBalcony(Model& m, const House& house) {
     m.Block({0, -0.75f, 0.4f}, {2.1f, 0.14f, 0.8f}, Timber);
     m.Block({0, -0.3f, 0.74f}, {2, 0.76f, 0.06f}, Timber(1.25f));
@@ -94,7 +95,7 @@ void AddBalcony(Model& m, const House& house) {
     AddPanel(m, {0.25f, -0.45f}, {0.6f, 0.76f}, 0.83f, house.trim);
 }
 
-// Each ends at the next one's side.
+// The low wall around a flat roof. Each side ends at the next one.
 void AddParapet(Model& m, const House& house, const Wall& wall) {
     const float top = house.size().y;
     AddBox(m, {0.17f, top, -0.1f}, {wall.length - 0.2f, 0.45f, 0.34f}, house.wall(1.04f));
@@ -102,7 +103,7 @@ void AddParapet(Model& m, const House& house, const Wall& wall) {
 }
 
 void AddFacade(Model& m, const House& house, const Wall& wall) {
-    if (wall.side == 2) return; // nothing shows its back to the field
+    if (wall.side == 2) return; // the backs of houses are never visible
     const std::vector<float> bays = Spread(wall.bays(wall.isFront() ? 2.3f : 3), wall.length);
     int seed = static_cast<int>(house.width * 31) + house.floors * 7 + wall.side * 100;
     for (int floor = 0; floor < house.floors; ++floor) {
@@ -171,14 +172,14 @@ void AddHouse(Model& m, const House& house) {
 
 Prop HouseProp(std::string_view name, const House& house) { return {name, house.size(), With(AddHouse, house)}; }
 
-// ---- The two ends ----
+// ---- The buildings at both ends of the map ----
 
 void AddBattlements(Model& m, float length, float height, float depth) {
     for (const float x : Spread(static_cast<int>(length / 1.1f), length))
         AddBox(m, {x, height, 0}, {0.62f, 0.6f, depth}, Ochre(1.04f));
 }
 
-// A wall with a pointed way through it, in a tiled frame.
+// A wall with a pointed archway in a frame of tiles.
 void AddPortal(Model& m, const Vector3& size, const Vector2& opening, Paint paint) {
     const auto pierced = [&](float width, float height) {
         std::vector<Vector2> outline = Arch(opening.x - 0.2f * (width < size.x), opening.y - 0.1f * (width < size.x));
@@ -217,7 +218,7 @@ void AddTownWall(Model& m) {
         m.At({x, 0, 0}, {}, [&] { m.Stack({{0, 1.2f, 3}, {4.4f, 0.9f, 1.6f}}, Ochre(0.93f), 0); });
 }
 
-// Two storeys of arches.
+// A building with two floors of arches.
 void AddArcade(Model& m, const Vector3& size, Paint paint) {
     AddBox(m, {}, size, paint);
     for (const float y : {size.y / 2, size.y})
@@ -306,7 +307,7 @@ void AddWell(Model& m) {
     m.At({}, {0, 90, 0}, [&] { AddRoof(m, {1.2f, 2.25f, 1.6f}, 0.4f, 0.12f, Brick); });
 }
 
-// Along x, between its two hooks.
+// A string of flags along x, between its two hooks.
 void AddBunting(Model& m, float span) {
     constexpr Paint flags[] = {Teal, Chalk, Hazard, Green};
     const int count = static_cast<int>(span / 0.8f);
@@ -321,7 +322,7 @@ void AddBunting(Model& m, float span) {
     }
 }
 
-// Plaster over mud bricks.
+// A wall of mud bricks, covered with plaster.
 void AddGardenWall(Model& m, const Vector3& size) {
     const Vector3 body = size - Vector3(0.1f, 0.12f, 0.1f);
     AddBox(m, {}, body, Cream, 0.03f);
@@ -345,7 +346,7 @@ Paint GroundAt(float x, float z) {
     return Blend(bare, Scrub, growth, 0.15f, 0.85f)(1 + 0.035f * Swell(x * 1.7f, z * 0.5f));
 }
 
-// What the sand has left of the paving.
+// The remains of the paving, partly covered with sand.
 void MarkGround(Groundwork& ground) {
     ground.Rut(0, 1.5f, Trodden(0.82f), 0.4f);
     ground.NextLayer();
@@ -365,7 +366,7 @@ void AddLitter(Model& m, const Vector2& at, int seed) {
     AddPebble(m, 0xd6c0a0, seed);
 }
 
-// The rest of the town.
+// The houses around the map.
 void AddOutskirts(Model& m) {
     constexpr Paint walls[] = {Cream, Ochre, Chalk, Rose};
     for (int i = 0; i < 44; ++i) {
@@ -375,14 +376,14 @@ void AddOutskirts(Model& m) {
             AddBox(m, {}, size, walls[i % 4]);
             OnWalls(m, size, [&](const Wall& wall) {
                 const Vector3 outwards = Quaternion::Euler(0, 90.0f * wall.side, 0) * Vector3::Forward;
-                if (Vector3::Dot(outwards, at.normalized()) > 0.4f) return; // nobody in the field sees it
+                if (Vector3::Dot(outwards, at.normalized()) > 0.4f) return; // not visible from the field
                 AddRibs(m, {0, size.y - 1.6f}, {wall.length - 1, 1.1f}, 2, Gloom(1.6f));
             });
         });
     }
 }
 
-// Over the roofs.
+// Palms behind the roofs.
 void AddFarPalms(Model& m, int kind) {
     AddFlatPalm(m, 13, kind * 7);
     m.At({3.4f, 0, -1}, {}, [&] { AddFlatPalm(m, 10.5f, kind * 7 + 3); });

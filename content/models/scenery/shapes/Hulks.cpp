@@ -24,14 +24,14 @@ void AddWheels(Model& m, float track, float radius, std::initializer_list<float>
     }
 }
 
-// A radiator between two lamps, and a bumper.
+// The front of a vehicle: a radiator between two lamps, and a bumper.
 void AddNose(Model& m, float width, float y, float z) {
     AddPanel(m, {0, y}, {width * 0.45f, 0.26f}, z + 0.01f, Gloom);
     m.Mirror([&] { AddPanel(m, {width * 0.36f, y}, {0.26f, 0.2f}, z + 0.01f, Lamp); });
     m.Block({0, y - 0.3f, z}, {width, 0.16f, 0.2f}, Steel);
 }
 
-// All of a lorry but its load.
+// A lorry without its load.
 void AddChassis(Model& m, Paint cab) {
     AddWheels(m, 2.44f, 0.56f, {2.8f, -1.7f, -2.9f});
     AddBox(m, {0, 0.7f, -0.2f}, {2.1f, 0.4f, 7.4f}, Gunmetal);

@@ -1,4 +1,4 @@
-// Vehicles that will never drive again, and what they carried. They lie along z.
+// Wrecked and parked vehicles, and containers. They are built along z.
 #pragma once
 
 #include "content/models/Model.h"

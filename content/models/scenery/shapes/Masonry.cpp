@@ -80,7 +80,7 @@ void AddBareBricks(Model& m, const Vector2& center, Paint paint, int seed) {
 }
 
 void AddGable(Model& m, const Vector3& size, float rise, Paint wall) {
-    const float shade = std::exchange(m.shade, 0.0f); // it goes on from the wall's light top
+    const float shade = std::exchange(m.shade, 0.0f); // no dark foot, since it continues the wall below
     AddProfile(m, {{-size.x / 2, size.y}, {0, size.y + rise}, {size.x / 2, size.y}}, size.z, wall);
     m.shade = shade;
 }

@@ -13,7 +13,7 @@ constexpr Paint PalmBark = 0x96704a;
 constexpr Paint PalmLeaf = 0x5f9a3c;
 constexpr float GoldenAngle = 137.5f;
 
-// It arches along z.
+// A leaf of a palm, bent along z.
 void AddFrond(Model& m, Paint paint) {
     constexpr float step = 0.25f;
     const auto rib = [](float t) { return Vector3(0, -1.35f * t * t, 2.9f * t); };
@@ -26,7 +26,7 @@ void AddFrond(Model& m, Paint paint) {
     }
 }
 
-// It forks `forks` times more.
+// A branch that splits `forks` more times.
 void AddBranch(Model& m, float length, int forks, Paint bark, int seed) {
     m.Open([&] {
         m.Rod({}, {0, length * 1.04f, 0}, length * 0.075f, length * (forks ? 0.055f : 0), bark, forks > 1 ? 5 : 3);
@@ -97,7 +97,7 @@ void AddFlatPalm(Model& m, float height, int seed) {
 }
 
 void AddFlatFir(Model& m, float height, Paint needles, Paint snow) {
-    // Each tier has its ridge towards the viewer, so that one side lies in the shade.
+    // The middle of each tier is nearer to the viewer, so that one side is in the shade.
     const auto tier = [&](float foot, float top, float radius, Paint paint) {
         const Vector3 ridge(0, (foot - 0.03f) * height, radius * 0.6f * height), tip(0, top * height, 0);
         const Vector3 left(-radius * height, foot * height, 0), right(radius * height, foot * height, 0);

@@ -1,4 +1,4 @@
-// What grows, and stones.
+// Plants and stones.
 #pragma once
 
 #include "content/models/Model.h"
@@ -9,7 +9,7 @@ void AddPalm(Model& m, float height, int seed);
 void AddTree(Model& m, float height, Paint leaves, int seed);
 void AddDeadTree(Model& m, float height, Paint bark, int seed);
 void AddFir(Model& m, float height, Paint needles, Paint snow);
-// Folded paper, to be seen from the front: from afar nobody tells them from whole ones.
+// Flat trees that are only seen from the front. From afar nobody can tell them from full models.
 void AddFlatPalm(Model& m, float height, int seed);
 void AddFlatFir(Model& m, float height, Paint needles, Paint snow);
 

@@ -13,7 +13,8 @@ using namespace Palette;
 
 namespace {
 
-// Calls for each piece of a row of bags or bricks, with its middle and its length. Every other row begins with a half.
+// Calls `lay` with the middle and the length of each piece in a row of bags or bricks. Every second row begins with
+// half a piece.
 void LayCourse(float width, int count, int row, const std::function<void(float, float)>& lay) {
     const float whole = width / count;
     for (float x = -width / 2 - (row % 2) * whole / 2; x < width / 2 - 0.01f; x += whole) {
@@ -22,7 +23,7 @@ void LayCourse(float width, int count, int row, const std::function<void(float, 
     }
 }
 
-// Along z. Only those on top are seen well enough to need a belly.
+// A sandbag along z. Only bags on top get a rounded middle, since the others are hardly visible.
 void AddBag(Model& m, const Vector3& size, Paint paint, bool onTop) {
     const float end = size.z / 2;
     std::vector<Model::Cut> cuts = {{-end, size.x * 0.72f, size.y * 0.35f},
@@ -48,7 +49,7 @@ void AddSandbags(Model& m, const Vector3& size, Paint paint) {
             seed += 5;
             const Vector3 bag(size.z * (1 - row * 0.045f), rise * 1.2f, length + 0.04f);
             const auto fill = [&] { AddBag(m, bag, Varied(paint, seed + 4), row == rows - 1); };
-            const bool isLast = std::abs(x) + length / 2 > size.x / 2 - 0.1f; // the others' ends touch
+            const bool isLast = std::abs(x) + length / 2 > size.x / 2 - 0.1f; // the ends of all others are hidden
             m.At({x, rise * (row + 0.55f), Noise(seed) * 0.02f},
                  {Noise(seed + 1) * 2, 90 + Noise(seed + 2) * 5, Noise(seed + 3) * 4},
                  [&] { isLast ? fill() : m.Open(fill); });

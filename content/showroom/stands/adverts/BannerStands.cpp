@@ -15,7 +15,7 @@ using namespace Menus;
 
 namespace {
 
-// Whoever visits the stand may have the boot camp still before him.
+// The game shows a banner only after the boot camp. The showroom shows it to everybody.
 template <class Banner>
 class ForAnybody : public Banner {
     bool isPlayerReady() const override { return true; }
@@ -40,7 +40,7 @@ void BuildBanner(const std::function<void(Banner&)>& configure) {
 
 void BuildNetworkBanner() {
     Advertisement::TapsellSettings::instance().zones = std::vector<Advertisement::AdZone>{{"MenuBanner", "menu"}};
-    BuildBanner<Game::MyTapsellPlusNativeAd>([](auto&) {}); // without own ads the network is asked
+    BuildBanner<Game::MyTapsellPlusNativeAd>([](auto&) {}); // without ads of its own, it asks the network
 }
 
 void BuildOldBanner() { BuildBanner<Game::TapsellNativeAd>(AddOwnAds); }

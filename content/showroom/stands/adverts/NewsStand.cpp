@@ -22,7 +22,7 @@ using Framework::MainMenu;
 
 namespace {
 
-// The news of a first visit arrive while the page is open.
+// Counts the unread news anew, since on a first visit they arrive while the page is already open.
 class CountsAgain : public Component {
 public:
     Ref<NotificationButton> button;

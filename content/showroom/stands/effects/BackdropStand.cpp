@@ -22,7 +22,7 @@ namespace Olvex::Content {
 
 namespace {
 
-// Walks round what it looks at.
+// Turns the camera around the trees.
 class Stroll : public Component {
 public:
     void FrameStep() override {
@@ -33,10 +33,10 @@ public:
     }
 };
 
-// A clear sky with heaps of clouds all round.
+// A clear sky with clouds all around the horizon.
 Ref<Material> CloudySky() {
     constexpr int Columns = 2048, Rows = Columns / 2, Clouds = 11, Puffs = 7;
-    constexpr float Shaded = 16; // as high as a cloud's lower side
+    constexpr float Shaded = 16; // the height of a cloud's darker lower part, in pixels
     constexpr Paint Zenith = 0x3f8fd8, Haze = 0xd6e8ee, White = 0xfffcf6;
     static Ref<Material> sky;
     if (sky) return sky;
@@ -70,7 +70,7 @@ Ref<Material> CloudySky() {
     return sky;
 }
 
-// A flat tree whose crown looks round: each of its lumps is lit from where the sun stands.
+// The material of a flat tree whose crown looks round: each of its lumps is shaded like a sphere in the sun's light.
 Ref<Material> LeafyMaterial() {
     static Ref<Material> leafy;
     if (leafy) return leafy;
@@ -113,7 +113,7 @@ void AddTree(const Vector3& position, int seed, const Ref<Object>& sun) {
     Object& tree = Object::Make("Tree");
     tree.place().setPosition(position);
     tree.Add<Game::BillboardTree>().vertical = true;
-    Object& picture = tree.MakeChild("Picture"); // its front is where the tree looks
+    Object& picture = tree.MakeChild("Picture"); // turned, since its front faces where the tree looks
     picture.place().setLocalRotation(Quaternion::Euler(0, 180, 0));
     picture.place().setLocalScale(Vector3::One * (4.4f + Noise(seed)));
     auto& renderer = picture.Add<MeshRenderer>();

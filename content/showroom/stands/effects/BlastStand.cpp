@@ -16,7 +16,7 @@ namespace Olvex::Content {
 
 namespace {
 
-// Where the player clicks on the ground; now and then also by itself.
+// Sets off a blast where the player clicks on the ground, and sometimes without a click.
 class Shelling : public Component {
 public:
     Ref<Object> blast;

@@ -17,7 +17,7 @@ namespace Olvex::Content {
 
 namespace {
 
-// Hovers, and puts its cloak on and off.
+// Moves the drone about, and switches its cloak on and off.
 class Cloaking : public Component {
 public:
     void Created() override { middle_ = place().position(); }

@@ -24,13 +24,13 @@ namespace Olvex::Content {
 namespace {
 
 constexpr float Width = 18, Depth = 4;
-constexpr float Reach = Width / 2 - 0.6f; // of splashes
+constexpr float Reach = Width / 2 - 0.6f; // how far from the middle splashes can be
 
-// Rides on the water, and leans with it.
+// Keeps its object on the water's surface, tilted like the waves.
 class Floating : public Component {
 public:
     Ref<Water2D> water;
-    float draught = 0.3f; // how deep it lies
+    float draught = 0.3f; // how deep the object lies in the water
 
     void FrameStep() override {
         const Vector3 here = place().position();
@@ -41,7 +41,7 @@ public:
     }
 };
 
-// Something falls in wherever the player clicks; now and then also by itself.
+// Makes a splash where the player clicks, and sometimes without a click.
 class Splashing : public Component {
 public:
     Ref<Water2D> water;

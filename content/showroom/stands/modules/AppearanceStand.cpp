@@ -35,7 +35,7 @@ Object& AddProp(Object& parent, BattleProp prop, float x = 0) {
     return object;
 }
 
-// What goes and comes back every few seconds.
+// Adds an object that disappears for a moment every few seconds.
 Object& AddComing(Object& exhibit) {
     Object& coming = exhibit.MakeChild("Coming");
     exhibit.Add<Blinking>().target = &coming;
@@ -70,7 +70,8 @@ void AddFloor(Object& exhibit) {
     slab.setSize({3.4f, 0.5f, 2.6f});
 }
 
-// Balls lie on the slab; what comes up below them one after the other throws them into the air.
+// Balls lie on the slab. The colliders below them are switched on one after the other, which throws the balls into the
+// air.
 void ShowKeyboard(Object& exhibit) {
     constexpr int Keys = 5;
     AddFloor(exhibit);

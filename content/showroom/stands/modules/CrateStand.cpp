@@ -17,7 +17,7 @@ namespace {
 constexpr int Columns = 15, Rows = 20;
 constexpr float Gap = 1.35f;
 
-// Every third crate of a field rises as a wave passes; with the space bar held, all do.
+// Lifts every third crate of a field in a wave; all crates while the space bar is held.
 class Wave : public Component {
 public:
     std::vector<Ref<Object>> crates;

@@ -31,7 +31,7 @@ namespace {
 
 constexpr const char* LevelNames[] = {"low", "medium", "high", "very high"};
 
-// The keys 1 to 4 choose the quality of the picture, as long as the stand is there.
+// The keys 1 to 4 choose the quality level. The old one comes back when the stand is left.
 class QualityKeys : public Component {
 public:
     Ref<Label> note;
@@ -89,7 +89,7 @@ void ShowObjects(Object& exhibit) {
     }
 }
 
-// A big word on a board over the slab.
+// Adds a large word on a board above the slab.
 Label& AddWord(Object& parent, const char* word, const Color& color = Range::Chalk) {
     Object& board = Range::AddBoard(parent, "Word", {0, 0.9f, 0}, {3, 1});
     Range::AddPanel(board, "Panel", Range::Ink);
@@ -148,7 +148,7 @@ void ShowAppearance(Object& exhibit) {
     blinking.secondsOn = 5;
 }
 
-// A barrel that is gone when it dies, and comes back.
+// Hides the barrel when it dies, and restores it after a moment.
 class Returning : public Component {
 public:
     Ref<Health> barrel;

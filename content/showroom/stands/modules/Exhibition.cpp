@@ -24,7 +24,7 @@ namespace Olvex::Content {
 
 namespace {
 
-constexpr Vector3 Cell{4, 1.4f, 4.6f}; // each row stands higher than the one before it
+constexpr Vector3 Cell{4, 1.4f, 4.6f}; // distances between exhibits; each row stands higher than the one before it
 
 void AddSlab(Model& m) {
     m.Block({0, 0.08f, 0}, {3.4f, 0.16f, 2.6f}, 0xcfc3ae, 0.05f);
@@ -32,7 +32,7 @@ void AddSlab(Model& m) {
     m.At({0, 0.3f, -1.72f}, {35, 0, 0}, [&] { m.Block({0, 0, 0.05f}, {3.4f, 0.86f, 0.08f}, Range::Ink(1.5f), 0.02f); });
 }
 
-// As large as there is room for.
+// Adds a line of text that shrinks if it doesn't fit, but never grows beyond this size.
 Label& AddLine(Object& board, const std::string& text, int size, const Color& color) {
     Label& label = Range::AddText(board, text, size, color);
     label.setBestFit(true);

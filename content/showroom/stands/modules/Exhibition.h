@@ -1,4 +1,4 @@
-// What the stands of the small modules are built on.
+// Open ground, captions and rows of exhibits, on which the showroom's stands are built.
 #pragma once
 
 #include <string>
@@ -9,22 +9,22 @@
 
 namespace Olvex::Content {
 
-// Open ground in the sun, with hills behind it. Shadows fall up to so many metres away from the origin.
+// Open ground in the sun with hills on the horizon. Shadows fall only up to `shadows` metres from the origin.
 Engine::Camera& MakeStage(const Engine::Vector3& eye, const Engine::Vector3& target, float fieldOfView,
                           float shadows = 16);
 
-// On the screen: what the stand shows, and what can be tried. Escape is named by itself.
+// Shows what the stand is and what can be tried in it. The note that Escape leads back is added.
 void MakeCaption(const std::string& title, const std::string& hint, float top = 16);
 
-// Exhibits in rows in the sun, each on a slab behind its name.
+// Rows of exhibits in the sun. Each stands on a slab behind a board with its name.
 class Exhibition {
 public:
     Exhibition(const std::string& title, const std::string& hint, int count, int columns);
 
-    // The object on whose place the next exhibit stands. It has some 3 by 2 m.
+    // Adds a slab, and returns the object to which the exhibit is added. There is room for about 3 by 2 m.
     Engine::Object& Next(const std::string& name, const std::string& note);
 
-    Engine::Label& lastNote() const { return *lastNote_; } // for what changes
+    Engine::Label& lastNote() const { return *lastNote_; } // for notes that change
     Engine::Camera& camera() const { return *camera_; }
 
 private:
@@ -47,7 +47,7 @@ private:
     Engine::Routine Blink();
 };
 
-// Where the player clicks, a bullet strikes.
+// Fires a bullet from the camera at the point that the player clicks.
 class ClickShots : public Engine::Component {
 public:
     void FrameStep() override;

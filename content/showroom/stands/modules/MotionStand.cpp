@@ -43,7 +43,7 @@ Object& AddArrow(Object& parent, const Vector3& position, Paint paint) {
     return arrow;
 }
 
-// To and fro, up and down.
+// Moves its object to and fro along a vector.
 class Swaying : public Component {
 public:
     Vector3 way;
@@ -113,7 +113,7 @@ void ShowShadow(Object& exhibit) {
 
 void ShowLight(Object& exhibit) {
     const auto shapes = [](Model& m) {
-        for (const float x : Spread(10, 3)) { // in small stones: light is worked out at corners
+        for (const float x : Spread(10, 3)) { // of many small stones, since light is computed per vertex
             for (const float y : Spread(6, 1.7f)) m.Block({x, y + 0.85f, 0.6f}, {0.28f, 0.26f, 0.16f}, 0x8a8f9c, 0.03f);
         }
         m.Rod({0, 0, 0}, {0, 0.5f, 0}, 0.05f, 0.05f, Palette::Gunmetal);
@@ -146,7 +146,7 @@ void ShowMeter(Object& exhibit, Label& note) {
     exhibit.Add<Distance>().note = &note;
 }
 
-// A convoy of rocks and trees that never ends passes behind the exhibits.
+// An endless row of rocks and plants that passes behind the exhibits.
 void AddStrip() {
     constexpr float TileWidth = 12;
     constexpr std::string_view Props[] = {"Mesa", "Cactus", "WaterTower", "Boulders", "Needle", "Cactus", "Cliff"};

@@ -28,13 +28,13 @@ constexpr Paint Asphalt = 0x5f636e, Line = 0xf4ecd8, Kerb = 0xf0b53a, Steel = 0x
 
 // ---- The pieces ----
 
-// A piece begins at its origin, along z, and fills one square of the grid.
+// A piece of road. It begins at its origin along z, and fills one square of the grid.
 struct Piece {
     const char* name;
     RoadGroupType group;
-    int turn;   // to the left -1, to the right 1
-    float hill; // metres in its middle
-    int count;  // how often it is among those that may follow
+    int turn;   // -1 to the left, 1 to the right, 0 straight on
+    float hill; // its height in the middle of the piece, in metres
+    int count;  // how often the piece is in the list from which the next one is drawn
     void (*extras)(Model& m);
 };
 
@@ -190,7 +190,7 @@ RoadField& MakeCatalogue() {
 
 // ---- The road ----
 
-// Lays as many pieces as there is room for, each where the last one ends, and drives along them.
+// Lays a road of up to 14 pieces, each at the end of the one before, and drives a car along it.
 class RoadWorks : public Component {
 public:
     Ref<Object> car;
@@ -215,7 +215,7 @@ public:
 
 private:
     static constexpr size_t Length = 14;
-    static constexpr float Edge = 70; // of the plain, from the origin
+    static constexpr float Edge = 70; // of the ground, measured from the origin
 
     Road& road() const { return *Find<Road>(); }
 
@@ -237,7 +237,7 @@ private:
         return *placed_.emplace_back(piece.Find<RoadPartObject>());
     }
 
-    // There must be room behind it too.
+    // Adds a piece that fits on the free ground. There must be a free square behind it too, for the next one.
     bool LayNext() {
         const Ref<RoadPart> last = placed_.back()->part();
         const Ref<RoadPart> finish = Parts().back();
@@ -307,7 +307,7 @@ private:
 void BuildRoad() {
     MakeStage({0, 40, -40}, {}, 45, 110);
     MakeCaption("A road from a catalogue of nine pieces", "The space bar lays another one.");
-    Object::Make("Clock").Add<UniversalTime>(); // a database needs one
+    Object::Make("Clock").Add<UniversalTime>(); // the road's database needs a clock
     Object& object = Object::Make("Road");
     object.Add<Road>().field = &MakeCatalogue();
     object.Add<CRSpline3D>();

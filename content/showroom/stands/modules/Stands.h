@@ -1,4 +1,4 @@
-// The stands of the small modules, each in a file of its own.
+// The stands for small components, each in a file of its own.
 #pragma once
 
 namespace Olvex::Content {

@@ -76,7 +76,7 @@ void ShowLinks(Object& exhibit) {
     }
 }
 
-// Falls anew whenever it is switched on.
+// Falls again from its start whenever it is switched on.
 class FallingBall : public Component {
 public:
     Vector3 start;
@@ -146,7 +146,7 @@ void ShowActiveOnVisible(Object& exhibit, Label& note) {
 
 class ChangingLooks : public Component {
 public:
-    std::vector<std::vector<bool>> looks; // which of the children are on
+    std::vector<std::vector<bool>> looks; // for each look, which of the children are switched on
 
     void Started() override {
         for (const std::vector<bool>& look : looks) {

@@ -20,7 +20,7 @@ namespace Olvex::Content {
 
 namespace {
 
-// Upright, with a texture that is seen as it is.
+// Adds an upright picture whose texture isn't shaded.
 MeshRenderer& AddPicture(Object& exhibit, const Vector2& size, const Ref<Texture>& texture) {
     Object& picture = exhibit.MakeChild("Picture");
     picture.place().setLocalPosition({0, size.y / 2 + 0.1f, 0});
@@ -112,7 +112,7 @@ private:
     bool isShown_ = false;
 };
 
-// Far below the ground, where nothing else is.
+// Makes the word that is rendered into a texture. It lies far below the ground, where its camera sees nothing else.
 TypedWord& AddWriter() {
     Object& writer = Object::Make("Writer");
     writer.place().setPosition({0, -500, 0});

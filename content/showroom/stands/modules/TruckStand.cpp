@@ -39,10 +39,10 @@ void MakeWheel(Object& wheel, PuncturableChassis& chassis, Object& puff) {
     tyre.puncturePrefab = &puff;
     tyre.puncturePrefabDirection = at.x > 0 ? Vector3::Right : Vector3::Left;
     tyre.punctureHeight = 0.12f;
-    tyre.punctureRotation = {at.z > 0 ? 1.2f : -1.2f, 0, at.x > 0 ? -2.0f : 2.0f}; // towards the flat one
+    tyre.punctureRotation = {at.z > 0 ? 1.2f : -1.2f, 0, at.x > 0 ? -2.0f : 2.0f}; // leans to the flat tyre
 }
 
-// Between the wheels: nobody hits those on the far side through it.
+// A collider between the wheels, so that a shot from one side can't hit the wheels on the other.
 void AddBody(Object& model) {
     const Box bounds = Machines::BoundsOf(Truck);
     auto& body = model.MakeChild("Body").Add<BoxCollider>();

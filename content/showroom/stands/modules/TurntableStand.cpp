@@ -12,7 +12,7 @@ namespace Olvex::Content {
 
 namespace {
 
-// The arrow keys leaf through all machines.
+// The left and right keys go through all machines.
 class Leafing : public Component {
 public:
     void Started() override { Show(); }

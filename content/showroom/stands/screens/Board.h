@@ -1,4 +1,4 @@
-// Cells side by side, in each of which the components of a screen are at work.
+// A screen of cells, each of which shows some components of the canvas at work.
 #pragma once
 
 #include "content/widgets/Widgets.h"
@@ -9,7 +9,8 @@ class Board {
 public:
     Board(const std::string& title, const std::string& hint, int columns, int rows);
 
-    // The box below the name of the next cell. Nothing in it is mirrored by the widgets themselves.
+    // Adds a cell with this name, and returns the box below it. The widgets don't mirror it for languages from right to
+    // left.
     Engine::Object& Next(const std::string& name);
 
     Engine::Object& canvas;

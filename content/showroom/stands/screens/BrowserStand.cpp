@@ -42,7 +42,7 @@ constexpr Song Songs[] = {{"rock anthem.mp3", "Rock Anthem", "The Tankers", ""},
                           {"Radio/hard rock hour.mp3", "Hard Rock Hour", "<b>Radio</b> & Friends", ""},
                           {"Radio/night shift.mp3", "Night Shift", "Low Signal", ""}};
 
-// A little silence with a tag at its end.
+// A file with a little silence and an ID3 tag at its end.
 std::vector<uint8_t> MakeSong(const Song& song) {
     std::vector<uint8_t> bytes(1024);
     const auto write = [&](std::string_view text, size_t length) {
@@ -76,12 +76,12 @@ std::string MakeSamples() {
 constexpr float ListTop = SmallButton + 2 * Gap;
 constexpr float ListBottom = 84 + MediumButton + 3 * Gap;
 
-// In place of a game that would use what was picked.
+// Shows the picked files. It stands for the game that would use them.
 class Picks : public Component {
 public:
     Ref<Browser> browser;
     Ref<Label> text;
-    Ref<Object> pictures; // or none
+    Ref<Object> pictures; // null for music
 
     void Show() {
         const std::vector<std::string>& files = browser->selectedFiles();
@@ -127,7 +127,7 @@ void Finish(Object& panel, Browser& browser, const Menus::List& list, BrowserIte
         .clicked.Wire(&browser, &Browser::SelectClick);
 }
 
-// A tap on the spot ticks the row's file.
+// Adds a check mark. A tap anywhere on the spot sets or clears it for the row's file.
 Object& AddTick(BrowserItem& row, const Spot& spot = {}) {
     Object& box = AddBox(row.object(), "Tick", spot);
     CatchTouches(box);
@@ -206,7 +206,7 @@ void AddMusicBrowser(Object& panel, const std::string& folder) {
                               {TextStyle::Small, Hue::Muted, Side::Start});
     Finish(panel, browser, list, row);
     panel.setActive(true);
-    for (const Song& each : Songs) browser.Add(folder + "/Music/" + each.file); // a search finds the same, but later
+    for (const Song& each : Songs) browser.Add(folder + "/Music/" + each.file); // as a search would, but at once
 }
 
 } // namespace

@@ -42,7 +42,7 @@ void ShowSliders(Object& cell) {
     }
 }
 
-// The fill follows the slider, and its colour the fill.
+// The bar follows the slider, and its colour depends on how full it is.
 void ShowGradient(Object& cell) {
     Image& fill = *AddBar(cell, {{}, Top(10, ThickBar)}, 1).fill;
     fill.object().Add<ImageFillGradiant>().gradient.colors = {{0, Hue::Danger}, {0.5f, Hue::Gold}, {1, Hue::Gain}};
@@ -81,7 +81,7 @@ public:
     void Turn(bool on) { button->setInteractable(on); }
 };
 
-// The button's own flag colours the pictures beside it.
+// The pictures follow the button: they change their look when it can't be used.
 void ShowStates(Object& cell) {
     Button& button = AddButton(cell, "Equip", {Start(0, 120), Bottom(0, 56)}, Tone::Plain, "Equip");
     auto& lock = cell.Add<Lock>();
@@ -92,7 +92,7 @@ void ShowStates(Object& cell) {
 }
 
 void ShowToggle(Object& cell) {
-    cell.Add<Mask>(); // the picture slides out below
+    cell.Add<Mask>(); // hides the picture when it slides out of the cell
     Toggle& toggle = AddSwitch(cell, "Switch", {Start(0, SwitchWidth), Middle(56)}, false);
     Image& lamp = AddPicture(cell, {Start(100, 48), Middle(48)}, Icon("Value/Energy"));
     auto& color = toggle.object().Add<ToggleColor>();
@@ -167,7 +167,7 @@ void ShowBatch(Object& cell) {
 
 // ---- Layout ----
 
-// Blocks as long as their shares; two of them are a group of its own.
+// Blocks whose lengths are in proportion to their factors. Two of them form a group within the row.
 void ShowSequence(Object& cell) {
     Object& line = AddBox(cell, "Line", {{}, Middle(48)});
     line.Add<SequentialLayoutGroup>().spacing = 6;

@@ -24,7 +24,7 @@ public:
         constexpr Language Shown[] = {Language::English, Language::Persian, Language::German, Language::Japanese};
         index_ = (index_ + 1) % std::size(Shown);
         Localization::setSelectedLanguage(Shown[index_]);
-        cells->setActive(false); // some take a new language only when they are switched on
+        cells->setActive(false); // some components read the language only when they are switched on
         cells->setActive(true);
     }
 

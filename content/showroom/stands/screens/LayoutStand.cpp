@@ -90,7 +90,7 @@ public:
     void Destroyed() override { AdOffset::setIsEnable(false); }
 };
 
-// What stands at the foot makes way for an advertisement.
+// A plate at the screen's lower edge that makes room for an advertisement.
 void ShowOffset(Object& cell) {
     Image& plate = AddPlate(cell, {{}, {0.5f, 1, 0, 0}}, Plates::Flat(8), Hue::Gold);
     auto& offset = plate.object().Add<AdOffset>();

@@ -1,11 +1,11 @@
-// The stands of what screens can be made of, beside the game's own widgets.
+// The stands for components of screens that the game's own screens don't use.
 #pragma once
 
 namespace Olvex::Content {
 
-void BuildLanguages(); // what differs from language to language
-void BuildControls();  // controls, and what follows them
-void BuildLayouts();   // groups, and sizes that follow the screen
-void BuildBrowsers();  // of files and of sounds
+void BuildLanguages(); // components that differ from language to language
+void BuildControls();  // controls, and components that follow their values
+void BuildLayouts();   // layout groups, and sizes that depend on the screen
+void BuildBrowsers();  // pickers for pictures and for music
 
 } // namespace Olvex::Content

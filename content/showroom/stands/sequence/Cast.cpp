@@ -73,7 +73,7 @@ Ref<AnimatorController> MakeStates() {
     const Ref<AnimatorController> controller = Assets::Create<AnimatorController>();
     controller->AddTrigger("Talk");
     controller->AddBoolean("Kneels");
-    controller->AddInteger("Mood"); // 1: he is getting impatient
+    controller->AddInteger("Mood"); // 1 while he is impatient
     controller->AddNumber("Haste", 1);
     AnimatorLayer& body = controller->AddLayer("Body");
     AnimatorState& stand = body.Add("Idle", ClipOf(Motion::Stand, Armed));
@@ -153,7 +153,7 @@ Cast MakeCast() {
     Object& model = BattleProps::Add(drone, BattleProp::OwnCrateDrone);
     Object& slot = *model.FindNamed("Slot");
     BattleProps::Add(slot, BattleProp::Crate);
-    model.place().Move({0, drone.place().position().y - slot.place().position().y, 0}); // it stands on its crate
+    model.place().Move({0, drone.place().position().y - slot.place().position().y, 0}); // flies by its crate's foot
     cast.drone = &drone.Add<Flyer>();
     cast.inset = &MakeInset(drone);
     cast.title = &Object::Make("Title").Add<TitleCard>();

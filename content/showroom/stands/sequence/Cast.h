@@ -1,4 +1,4 @@
-// The place and the cast of the showroom's sequence: two soldiers in a port wait for a crate.
+// The scene of the showroom's sequence: in a port, two soldiers wait for a drone that brings a crate.
 #pragma once
 
 #include "content/showroom/stands/sequence/Props.h"
@@ -13,25 +13,25 @@ namespace Olvex::Content::Delivery {
 inline constexpr Engine::Vector3 PadPlace{0, 0, 2.8f};
 inline constexpr Engine::Vector3 OfficerPlace{-2, 0, 2};
 
-// The clips that the guard has, by name.
+// Names of the guard's clips.
 inline constexpr const char *Standing = "Stand", *Looking = "Look", *Kneeling = "Kneel", *Showing = "Show";
 
 struct Cast {
     Engine::Camera* camera;
-    Engine::Animator* officer; // with a pistol, and a left hand that is free
-    Engine::ClipPlayer* guard; // with a rifle
+    Engine::Animator* officer; // has a pistol in his right hand; the left one is free
+    Engine::ClipPlayer* guard; // has a rifle
     Engine::ParticleSystem* smoke;
-    Engine::Object* dust; // of the landing
+    Engine::Object* dust; // raised by the landing
     Lamps* lamps;
-    Flyer* drone; // at the foot of its crate
-    Inset* inset; // what the drone sees
+    Flyer* drone; // its origin is the underside of the crate
+    Inset* inset; // the picture from the drone's camera
     TitleCard* title;
     Engine::SoundSource* voice;
     Engine::SoundSource* rotor;
     Engine::SoundSource* effects;
-    Engine::Vector3 stepPlace; // for the officer's left foot, on top of a box
+    Engine::Vector3 stepPlace; // where the officer puts his left foot: on top of a box
 };
 
-Cast MakeCast(); // with the scenery
+Cast MakeCast(); // also builds the scenery
 
 } // namespace Olvex::Content::Delivery

@@ -1,4 +1,4 @@
-// What the tracks of the showroom's sequence drive by name, beside lights, cameras and particles.
+// Components whose properties the tracks of the showroom's sequence change by name.
 #pragma once
 
 #include <vector>
@@ -10,7 +10,7 @@
 
 namespace Olvex::Content::Delivery {
 
-// Moves its object: "Position" and "Rotation".
+// Gives its object's transform the names "Position" and "Rotation".
 class Flyer : public Engine::Component {
 public:
     Engine::Vector3 position() const;
@@ -21,7 +21,7 @@ public:
     const Engine::NameTable* names() const override;
 };
 
-// Lights around the landing pad, of which the first few burn: "Lit" and "Color".
+// Lights around the landing pad. "Lit" is the number of those that are on, "Color" is the colour of all.
 class Lamps : public Engine::Component {
 public:
     std::vector<Engine::Ref<Engine::Object>> bulbs;
@@ -38,20 +38,21 @@ private:
     Engine::Color color_ = Engine::Color::White;
 };
 
-// A second picture within the first, for the camera beside it: "Area", with a place and a size in shares of the screen.
+// Shows the picture of the camera beside it within the main one. "Area" has its position and size in shares of the
+// screen.
 class Inset : public Engine::Component {
 public:
     Engine::Vector4 area() const { return area_; }
     void setArea(const Engine::Vector4& area);
 
-    void DeveloperStep() override; // its frame
+    void DeveloperStep() override; // draws the frame around the picture
     const Engine::NameTable* names() const override;
 
 private:
     Engine::Vector4 area_;
 };
 
-// The sequence's title: "Place", in shares of the screen from the top left.
+// The sequence's title. "Place" is its upper left corner, in shares of the screen from the upper left.
 class TitleCard : public Engine::Component {
 public:
     Engine::Vector2 at{-1, 0};

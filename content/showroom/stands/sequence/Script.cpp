@@ -20,9 +20,9 @@ namespace Olvex::Content::Delivery {
 
 namespace {
 
-// Seconds into it.
-constexpr float Approach = 1.5f; // when the drone is heard
-constexpr float Speech = 3.7f;   // after the last beep: any other sound would take its titles away
+// Times in seconds from the beginning of the sequence.
+constexpr float Approach = 1.5f; // the drone can be heard
+constexpr float Speech = 3.7f;   // after the last beep, since any later sound would end the subtitles
 constexpr float Touchdown = 6.5f;
 constexpr float Cheer = 7.2f;
 
@@ -38,7 +38,7 @@ constexpr Line Lines[] = {{0, 2.4f, "DeliveryLine1", "Unit2/WatchIt"},
                           {3.1f, 1.7f, "DeliveryLine2", "Unit2/Talk"},
                           {4.9f, 1.3f, "DeliveryLine3", "Unit2/Name"}};
 
-// One clip, so that one key plays it.
+// The whole speech in one clip, so that one key can play it.
 const Ref<SoundClip>& SpeechClip() {
     static Ref<SoundClip> clip;
     if (clip) return clip;
@@ -56,14 +56,14 @@ const Ref<SoundClip>& SpeechClip() {
 
 // ---- Curves ----
 
-// At rest in each of its keys.
+// A curve through these points that is flat at each of them.
 Curve Through(std::initializer_list<std::pair<float, float>> points) {
     Curve curve;
     for (const auto& [time, value] : points) curve.Add({time, value});
     return curve;
 }
 
-// Where the drone sets its crate down.
+// The drone's flight to the pad.
 const Curve FlightX = Through({{0, 9}, {4.6f, 0.8f}, {5.4f, PadPlace.x}, {End, PadPlace.x}});
 const Curve FlightY = Through({{0, 19}, {4.6f, 3}, {Touchdown, 0.05f}, {End, 0.05f}});
 const Curve FlightZ = Through({{0, 66}, {4.6f, 3.3f}, {5.4f, PadPlace.z}, {End, PadPlace.z}});
@@ -194,7 +194,7 @@ void Writer::WriteOfficer() {
     track.At(Touchdown + 0.1f, TriggerAnimatorKey("Talk"));
     track.At(Cheer + 1.4f, CrossFadeAnimatorKey("Show"));
 
-    // What no parameter brings back when it is sought backwards.
+    // Parameters don't restore a layer's weight and state when the sequence is sought backwards, so keys at 0 set them.
     track.At(0, LayerWeightAnimatorKey(1, 0, 0));
     CrossFadeAnimatorKey wave("Wave");
     wave.layer = 1;
@@ -203,7 +203,7 @@ void Writer::WriteOfficer() {
     track.At(2, LayerWeightAnimatorKey(1, 1, 0.4f));
     track.At(4, LayerWeightAnimatorKey(1, 0, 0.4f));
 
-    // Goals come at once, so they grow key by key.
+    // A key sets the weight of a look or a grip at once. So many keys make it grow step by step.
     const auto grow = [](float time, float from, float to) {
         return Math::SmoothStep(0, 1, (time - from) / (to - from));
     };

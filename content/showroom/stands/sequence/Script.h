@@ -1,4 +1,4 @@
-// All that happens in the showroom's sequence.
+// The showroom's sequence: its tracks with all their keys.
 #pragma once
 
 #include <string>
@@ -10,17 +10,17 @@
 
 namespace Olvex::Content::Delivery {
 
-inline constexpr float End = 10; // seconds
+inline constexpr float End = 10; // length of the sequence, in seconds
 
-// A track as the timeline shows it.
+// A track, as the timeline shows it.
 struct Lane {
     struct Key {
         float time;
-        float length; // 0 for most
+        float length; // in seconds; 0 for keys that only set something
     };
 
     std::string kind;
-    std::string what; // it drives
+    std::string what; // what the track changes
     std::vector<Key> keys;
 };
 
@@ -29,9 +29,9 @@ struct Script {
     std::vector<Lane> lanes;
 };
 
-Script Write(const Cast& cast); // one track of each kind at least
+Script Write(const Cast& cast); // has at least one track of each kind
 
-// What the officer says, with its titles in all languages.
+// Adds the subtitles of the officer's speech, in all languages.
 Framework::AudioSubtitle& MakeSubtitles();
 
 } // namespace Olvex::Content::Delivery

@@ -26,8 +26,8 @@ constexpr float Margin = 16;
 constexpr float LaneHeight = 13;
 constexpr float ButtonHeight = 30;
 constexpr float LabelWidth = 250;
-constexpr float SubtitleHeight = 38; // of the strip for them, above the rest
-constexpr float Step = 0.25f;        // seconds, of an arrow key
+constexpr float SubtitleHeight = 38; // of the strip for subtitles above the tracks
+constexpr float Step = 0.25f;        // seconds that an arrow key seeks
 
 constexpr const char* Help =
     "SPACE holds it  ·  DRAG along the lanes to seek, or use the arrow keys  ·  "
@@ -100,7 +100,7 @@ void Timeline::DeveloperStep() {
     const Vector2 screen = Display::area().size();
     const float height = LaneHeight * static_cast<float>(lanes_.size()) + ButtonHeight + 3 * Margin / 2;
     const Rect panel(0, screen.y - height, screen.x, height);
-    DeveloperScreen::setDepth(subtitles_->Find<SubRendererOnGUI>()->guiDepth + 1); // behind them
+    DeveloperScreen::setDepth(subtitles_->Find<SubRendererOnGUI>()->guiDepth + 1); // behind the subtitles
     DeveloperScreen::DrawColor(panel, Color(Ink).withAlpha(0.85f));
     DeveloperScreen::DrawColor({0, panel.y - SubtitleHeight, panel.width, SubtitleHeight}, Color::Black);
     subtitles_->Find<SubRendererOnGUI>()->screenBorder.bottom = static_cast<int>(height) + 4;

@@ -1,18 +1,18 @@
-// Shows a sequence's tracks with their keys, and plays, holds and seeks it.
+// Shows a sequence's tracks with their keys, and lets the viewer pause it and seek in it.
 #pragma once
 
 #include "content/showroom/stands/sequence/Script.h"
 
 namespace Olvex::Content::Delivery {
 
-// While it is held, the whole scene stands still.
+// While the sequence is paused, the whole scene stands still.
 class Timeline : public Engine::Component {
 public:
     static Timeline& Make(const Script& script, Framework::AudioSubtitle& subtitles);
 
     void Hold(bool on);
     void Seek(float time);
-    void ShowSubtitles(bool inPersian); // else in English; at first in the game's language
+    void ShowSubtitles(bool inPersian); // else in English; the first choice follows the game's language
 
     void Started() override;
     void FrameStep() override;

@@ -20,7 +20,7 @@ constexpr struct {
 constexpr int FiguresOffered = 15;
 constexpr int FiguresInRow = 5;
 
-// A squad's flag, of which each control decides something.
+// A page that designs a squad's flag. Each control decides about one part of it.
 class FlagPage : public KeyPage {
 public:
     void Started() override {
@@ -83,7 +83,7 @@ private:
         return box;
     }
 
-    // Buttons that lie side by side are told apart.
+    // The style leaves gaps between buttons that lie side by side.
     static GUI::Style ButtonStyle() {
         const auto style = std::make_shared<DeveloperStyle>(ToolSkin()->button);
         style->overflow = {-2, -2, -2, -2};

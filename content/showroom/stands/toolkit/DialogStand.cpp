@@ -12,11 +12,11 @@ namespace Olvex::Content {
 
 namespace {
 
-// A question with two answers. The affirmative one may have a question of its own first.
+// A dialog with a question. Its "Yes" may open a second question, which must be answered with "Yes" too.
 class Question : public GUI::MenuFrame {
 public:
     std::string text;
-    std::string nextQuestion; // the object that asks it
+    std::string nextQuestion; // the name of the object with the second question
 
 protected:
     std::shared_ptr<GUI::Frame> CreateUI(const std::string& name) override {
@@ -87,7 +87,7 @@ private:
     Ref<GUI::Label> answer_;
 };
 
-// Begins with the first question.
+// Opens the first question as soon as the page is shown.
 class Asking : public GUI::GameMenu {
 public:
     void Started() override {

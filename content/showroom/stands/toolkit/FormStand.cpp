@@ -19,7 +19,7 @@ constexpr struct {
     Color color;
 } Branches[] = {{"Infantry", Hue::Plain}, {"Rescue", Hue::Danger}, {"Scouts", Hue::Buy}};
 
-// What is entered on the left is seen on the plate on the right.
+// A form on the left, whose entries are shown on a name plate on the right.
 class Form : public ToolPage {
 public:
     void Started() override {
@@ -128,7 +128,7 @@ private:
     }
 
     void Show() {
-        if (!under_) return; // not all is there yet
+        if (!under_) return; // called while the page is still being built
         title_->setText(name_->text());
         title_->setStrokeThickness(thickness_);
         under_->setText(motto_->text());

@@ -16,7 +16,7 @@ namespace {
 constexpr int BarLength = 240, BarBreadth = 28;
 constexpr float BarEnd = BarBreadth / 2.0f;
 
-// With round ends, and brighter along its middle.
+// A bar with round ends that is brighter along its middle.
 Ref<Texture> PaintBar(GUI::Orientation orientation, const Color& color) {
     const bool isRow = orientation == GUI::Orientation::Horizontal;
     const int width = isRow ? BarLength : BarBreadth;
@@ -38,7 +38,7 @@ Ref<Texture> PaintBar(GUI::Orientation orientation, const Color& color) {
 
 constexpr std::pair<const char*, Color> Lights[] = {{"Red", Hue::Danger}, {"Green", Hue::Buy}, {"Blue", Hue::Plain}};
 
-// Sliders set the light in which a landscape is seen; bars show how much there is of it.
+// Sliders for the light of a landscape, and bars that show their values.
 class GaugePage : public KeyPage {
 public:
     void Started() override {
@@ -111,7 +111,7 @@ private:
     }
 
     void ShowLight(GUI::BaseControl& /*slider*/) {
-        if (!upright_) return; // not all is there yet
+        if (!upright_) return; // called while the page is still being built
         const float light = 1 - darkness_->value() / darkness_->maxValue();
         float shares[std::size(Lights)];
         float sum = 0;

@@ -1,17 +1,17 @@
-// What the stands of lists and choices have in common.
+// A page that can be used with the keyboard, and the figures that several pages offer.
 #pragma once
 
 #include "content/showroom/ToolPage.h"
 
 namespace Olvex::Content {
 
-// Its controls take commands by keys.
+// A page whose controls obey the arrow keys and other commands from the keyboard.
 class KeyPage : public ToolPage {
 public:
     void FrameStep() override;
 };
 
 constexpr int FigureCount = 21;
-Engine::Ref<Engine::Texture> Figure(int number); // of a squad's badge, from 0
+Engine::Ref<Engine::Texture> Figure(int number); // a white symbol for a squad's badge; numbers begin at 0
 
 } // namespace Olvex::Content

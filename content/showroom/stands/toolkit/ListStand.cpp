@@ -12,7 +12,7 @@ namespace {
 
 using GUI::SelectionMode;
 
-// Four lists, each with a line of what is chosen in it.
+// Four lists. A line below or above each says what is chosen in it.
 class ListPage : public KeyPage {
 public:
     void Started() override {
@@ -87,7 +87,7 @@ private:
             badge.name = "Badge " + std::to_string(i + 1);
             badge.content.picture = Figure(i);
             badge.setWidth(76);
-            badge.setMargin({8, 8, 8, 24}); // above the bar
+            badge.setMargin({8, 8, 8, 24}); // room for the scroll bar below
         }
     }
 

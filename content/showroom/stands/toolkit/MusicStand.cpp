@@ -22,12 +22,12 @@ constexpr float TracksTop = 276;
 constexpr float TrackStep = 48;
 constexpr float NameWidth = 190;
 
-// Below the panel, a track for each state: as long as its piece, and filled as far as that has been played.
+// Below the test panel, a bar for each piece of music. Its length is the piece's, and it fills as the piece plays.
 class MusicPanel : public Framework::TestAudioController {
 public:
     void Started() override {
         TestAudioController::Started();
-        Find<Framework::DynamicSoundVolume>()->setEnabled(false); // it waits for the user's settings
+        Find<Framework::DynamicSoundVolume>()->setEnabled(false); // it would wait for the user's settings
         music_ = Find<AudioController>();
         music_->volumeFactor = 1;
         music_->trigger("Menu")->Set();

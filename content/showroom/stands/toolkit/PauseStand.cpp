@@ -13,7 +13,7 @@ namespace Olvex::Content {
 
 namespace {
 
-// By another key than usual: Escape leaves the stand.
+// A pause menu on the P key, since Escape leaves the stand.
 class StandPause : public GUI::PauseMenu {
 protected:
     bool UserPressedMenuButton() override { return Input::WentDown(KeyCode::P); }

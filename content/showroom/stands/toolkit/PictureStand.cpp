@@ -23,7 +23,7 @@ float Crosshair(const Vector2& point) {
     return isLine || std::abs(away - 0.7f) < 0.09f || away < 0.1f ? 1.0f : 0.0f;
 }
 
-// A window onto a landscape, and what else a picture can do.
+// Shows a part of a landscape, with buttons for all effects of pictures.
 class PicturePage : public ToolPage {
 public:
     void Started() override {
@@ -119,7 +119,7 @@ private:
         return object().Need<Effect>();
     }
 
-    static constexpr Rect Whole{0.1f, 0.05f, 0.79f, 0.9f}; // with room to be shaken
+    static constexpr Rect Whole{0.1f, 0.05f, 0.79f, 0.9f}; // leaves a margin for shaking
 
     Ref<GUI::ImageWithTexCoords> view_;
     Ref<GUI::Image> badge_;
@@ -127,7 +127,7 @@ private:
     Ref<GUI::GUICursor> cursor_;
 };
 
-// Over the splash.
+// The page above the splash picture.
 class SplashPage : public ToolPage {
 public:
     void Started() override {

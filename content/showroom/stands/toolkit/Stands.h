@@ -1,18 +1,18 @@
-// The stands of the developers' toolkit.
+// The stands for the developers' toolkit.
 #pragma once
 
 namespace Olvex::Content {
 
-void BuildPanels();        // every panel, between bars that can be dragged
-void BuildWindows();       // over a battle: scrolled, cut off, dragged
-void BuildDialogs();       // two over each other
-void BuildPause();         // a battle that stands still
-void BuildLists();         // with one or several chosen
-void BuildChoices();       // by a toolbar, a grid of buttons, option boxes
-void BuildMusic();         // the game's own, under a test panel
-void BuildForm();          // all that is typed, clicked and held
-void BuildGauges();        // sliders and bars
-void BuildPictures();      // with their effects, and a cursor
-void BuildSplashPicture(); // which grows
+void BuildPanels();        // every kind of panel, with bars between them that can be dragged
+void BuildWindows();       // windows over a battle: one scrolls, one clips, one can be dragged
+void BuildDialogs();       // two dialogs, one above the other
+void BuildPause();         // a pause menu that stops a battle
+void BuildLists();         // lists for choosing one or several items
+void BuildChoices();       // a toolbar, a grid of buttons and option boxes
+void BuildMusic();         // the game's music with its test panel
+void BuildForm();          // text fields, check boxes and buttons that repeat
+void BuildGauges();        // sliders and progress bars
+void BuildPictures();      // pictures with their effects, and a cursor
+void BuildSplashPicture(); // a splash picture that grows
 
 } // namespace Olvex::Content

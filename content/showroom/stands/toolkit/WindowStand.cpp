@@ -12,7 +12,7 @@ namespace Olvex::Content {
 
 namespace {
 
-// Three windows; the first one lies in front of the others, and is asked first.
+// Three windows. The first one is drawn over the others, and is the first to get each click.
 class Windows : public Component {
 public:
     void Started() override {

@@ -43,7 +43,8 @@ CameraMode* AddMode(Object& camera, float distance, float ahead, float lookAngle
     return &mode;
 }
 
-// Takes over from the camera over his shoulder, which goes on unseen: it hears the strokes.
+// Switches to the camera above the player during the battle. The one at his shoulder goes on unseen, since it also
+// reads the player's gestures.
 class TakesOver : public Component {
 public:
     Ref<Camera> shoulder, above;
@@ -65,7 +66,7 @@ void AddView(const BuiltMap& map) {
 
     auto& view = object.Add<IsometricPlayerCamera>();
     object.Add<Framework::IsometricCameraMotion>();
-    view.target = &map.managers; // until there is the player
+    view.target = &map.managers; // until the player has been made
     view.lookAngle = 48;
     view.zoomIn = view.zoomOut = 20;
     view.run = AddMode(object, 17, 3);
@@ -81,7 +82,7 @@ void AddView(const BuiltMap& map) {
 
 // ---- The gun ----
 
-// Fires for as long as it has somebody to fire at.
+// Fires as long as it has a target.
 class Sentry : public Component {
 public:
     void FrameStep() override {
@@ -96,7 +97,7 @@ void ShapePost(Model& m) {
     m.Block({0, 0.1f, 0}, {0.9f, 0.2f, 0.9f}, 0xb8a888, 0.04f);
 }
 
-// Beside the player's first cover. Its post is dull until the flashes of this battle light it.
+// A gun beside the player's first cover. Its post changes to a material that the battle's muzzle flashes can light.
 void AddSentry() {
     Object& post = Object::Make("Sentry");
     post.place().setPosition({3, 0, -9});

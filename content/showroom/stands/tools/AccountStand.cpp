@@ -27,7 +27,7 @@ namespace Olvex::Content {
 
 namespace {
 
-constexpr float Head = 108; // for the caption
+constexpr float Head = 108; // space for the caption
 
 // ---- The accounts, as their files have them ----
 
@@ -42,10 +42,10 @@ public:
         medals->setText(std::to_string(user()->medals()));
         battles->setText(NumberText::Format("{0} a day", account.battlePerDay()));
     }
-    void Click() override {} // there is no menu that could show more
+    void Click() override {} // there is no menu here that could show the player's profile
 };
 
-// Shows them, and gives the tool its orders: buttons have no arguments.
+// Shows the accounts, and calls the tool for the buttons, which can't pass arguments.
 class AccountScreen : public Component {
 public:
     Ref<TestUserManager> manager;
@@ -73,7 +73,7 @@ private:
         Read();
     }
     void Read() {
-        manager->to->setValue(manager->to->max()); // the new ones are to play, too
+        manager->to->setValue(manager->to->max()); // includes the new accounts in the next day's battles
         list->Clear();
         Forget();
         for (const std::string& file : manager->UserFiles()) {
@@ -118,7 +118,7 @@ public:
 
 Slider& AddNumberSlider(Object& panel, const char* name, float top) {
     Slider& slider = AddSlider(panel, name, {Between(160, PanelPadding), Top(top, SmallButton)}, 0);
-    slider.object().FindBelow<Bar>()->fill->object().setActive(false); // it stands for one account
+    slider.object().FindBelow<Bar>()->fill->object().setActive(false); // hidden: the knob marks one account
     Label& text = AddLabel(panel, {Start(PanelPadding, 140), Top(top, SmallButton)}, "", {.side = Side::Start});
     text.object().Add<SliderNumber>([&](SliderNumber& number) {
         number.slider = &slider;
@@ -175,7 +175,7 @@ void BuildAccounts() {
     Object& panel = AddPanel(canvas, "Tool", {Start(Margin, 500), Between(Head, Margin)});
     TestUserManager& tool = AddTool(panel);
     DynamicScrollView& list = AddAccountList(canvas);
-    auto& screen = list.object().Add<AccountScreen>(); // behind the tool, which starts first
+    auto& screen = list.object().Add<AccountScreen>(); // after the tool, which has to start first
     screen.manager = &tool;
     screen.list = &list;
     AddOrders(panel, screen);

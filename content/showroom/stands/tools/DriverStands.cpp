@@ -88,7 +88,7 @@ void AddTank() {
     Object::Make("Driver").Add<TestVehicleLocomotion>().vehicle = &machine.root.Need<VehicleLocomotion>();
 }
 
-// Drives round the yard for ever.
+// Drives around the yard without end.
 class Rounds : public Component {
 public:
     void FrameStep() override {
@@ -104,7 +104,7 @@ public:
     }
 };
 
-// On wheels that carry and drive it, where the tank only slides along.
+// A pickup that is carried and driven by its wheels. The tank, in contrast, is only moved along its path.
 void AddPickup() {
     constexpr auto Pickup = UnitNames::DefenderToyota;
     const MachineUnit machine(MakeMachine("Pickup", Lane), Pickup);
@@ -121,7 +121,7 @@ void AddPickup() {
 
     std::vector<Ref<Wheel>> wheels;
     for (Object* tyre : Machines::PartsOf(machine.model, "Wheel")) {
-        constexpr float Sag = 0.1f; // metres by which its weight pushes them up
+        constexpr float Sag = 0.1f; // metres by which the car's weight compresses the suspension
         Object& hub = root.MakeChild("Hub");
         hub.place().setLocalPosition(tyre->place().localPosition() + Vector3::Down * Sag);
         wheels.push_back(&hub.Add<Wheel>());
@@ -145,7 +145,7 @@ void AddTriedWeapon() {
     slot.clipSize = 30;
     slot.infinitClip = true;
     Guns::AddFirearmParts(weapon, model);
-    object.place().setLocalScale(Vector3::One * 3); // it is far away
+    object.place().setLocalScale(Vector3::One * 3); // large, since it is far away
     object.Add<WeaponTest>();
 }
 

@@ -19,7 +19,7 @@ namespace Olvex::Content {
 
 namespace {
 
-// Along the lower edge, over all pages.
+// A row of buttons at the screen's lower edge, above all pages.
 class PageButtons : public Component {
 public:
     static constexpr float Height = 26;
@@ -63,7 +63,7 @@ void BuildMenuPages() {
     Object& buttons = Object::Make("Page buttons");
     buttons.Add<MenuTest>();
     buttons.Add<PageButtons>();
-    MakeHint("The buttons at the foot open pages and dialogs.", 0.112f); // below the top bar
+    MakeHint("The buttons at the foot open pages and dialogs.", 0.112f); // below the menu's top bar
 }
 
 } // namespace Olvex::Content

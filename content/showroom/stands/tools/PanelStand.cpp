@@ -19,7 +19,7 @@ namespace Olvex::Content {
 
 namespace {
 
-constexpr float Head = 140; // for the log's buttons and the caption
+constexpr float Head = 140; // space for the log's buttons and the caption
 
 // ---- The lock ----
 
@@ -43,7 +43,7 @@ void AddKeys(Object& panel, CheatActivator& lock) {
     }
 }
 
-// Answers the command of the lock.
+// Blinks when the lock's code has been entered.
 class Lamp : public Component {
 public:
     void Flash() { Start(Blink()); }
@@ -104,7 +104,7 @@ constexpr Color ColorOf(LogKind kind) {
 
 class LogView : public Component {
 public:
-    std::vector<Ref<Label>> lines; // the latest entry is the lowest
+    std::vector<Ref<Label>> lines; // the newest entry is in the last line
 
     void Started() override { Start(Follow()); }
 

@@ -1,22 +1,23 @@
-// The stands of the game's own tools for developers.
+// The stands for the game's own developer tools.
 #pragma once
 
 #include <string>
 
 namespace Olvex::Content {
 
-void BuildAccounts();    // of test players, on the web service
-void BuildHiddenPanel(); // and the log
-void BuildDrivers();     // of a helicopter, a tank and a pickup
-void BuildFirefight();   // a battle with a weapon and grenades that are tried out
-void BuildFromAbove();   // a battle with another camera, a gun that aims by itself, and boxes from the sky
+void BuildAccounts();    // test players on the web service
+void BuildHiddenPanel(); // the panel behind a secret code, and the log
+void BuildDrivers();     // a helicopter and a tank that go where the player clicks, and a pickup
+void BuildFirefight();   // a battle for testing a weapon and grenades
+void BuildFromAbove();   // a battle seen from above, with a gun that aims by itself and boxes that fall from the sky
 void BuildMenuPages();   // the main menu, with buttons that open some of its pages
 
-// For what needs the player's save. False the first time: then the stand opens again by itself as soon as that is
-// loaded.
+// Whether the player's save is loaded, for stands that need it. If not, it loads it, and then opens the stand again: so
+// the stand returns at once.
 bool IsGameLoaded();
 
-// What can be tried, in a line on a screen that is full already: so far down, 0 to 1.
+// Shows in one line what can be tried, for screens without room for a caption. `down` is its height: 0 at the top, 1 at
+// the bottom.
 void MakeHint(const std::string& text, float down = 1);
 
 } // namespace Olvex::Content
