@@ -20,7 +20,7 @@ Framework::Language LanguageNamed(const std::string& name) {
     throw Engine::ArgumentError("there is no language " + name + ", only " + AllLanguages());
 }
 
-// The menu and the battles need a player's record, which is read on the way from the start scene.
+// The menu and the battles need the player's save, which is loaded on the way from the start scene.
 std::string SceneNamed(const std::string& name) {
     if (name == "MainMenu") throw Engine::ArgumentError("the menu opens from the start scene");
     if (std::ranges::count(std::span(Game::BattleSceneNames).subspan(1), name) > 0) {

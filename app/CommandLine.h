@@ -1,4 +1,4 @@
-// What the program is asked to do when it is started.
+// The program's command line.
 #pragma once
 
 #include <cstdint>
@@ -13,21 +13,21 @@ namespace Olvex::App {
 
 struct CommandLine {
     std::string scene = "Start";
-    uint64_t frames = std::numeric_limits<uint64_t>::max();   // to run at most
-    double seconds = std::numeric_limits<double>::infinity(); // the same
-    bool fast = false;                                        // without waiting between frames
-    int width = 1280;                                         // of the screen, in pixels
+    uint64_t frames = std::numeric_limits<uint64_t>::max();   // the number of frames to run
+    double seconds = std::numeric_limits<double>::infinity(); // the time to run
+    bool fast = false;                                        // runs frames without waiting for the clock
+    int width = 1280;                                         // the screen's size in pixels
     int height = 720;
-    std::string picture;                         // the file that it is written into, or empty
-    double pictureTime = 1;                      // in seconds
-    std::string dataFolder;                      // empty: the user's own
-    std::string sheet;                           // of the scene Kit; empty: its first
-    std::string stand;                           // of the scene Showroom; empty: the list of them
-    std::optional<Framework::Language> language; // to select and remember
+    std::string picture;                         // the file to save a picture in; empty: none
+    double pictureTime = 1;                      // when to take the picture, in seconds
+    std::string dataFolder;                      // empty: the user's usual folder
+    std::string sheet;                           // shown by the scene Kit; empty: its first sheet
+    std::string stand;                           // shown by the scene Showroom; empty: the list
+    std::optional<Framework::Language> language; // selects and remembers this language
     bool markers = false;
     bool help = false;
 
-    // The arguments without the program's name. What it can't understand throws ArgumentError.
+    // Takes the arguments without the program's name. Throws ArgumentError if it doesn't understand one.
     static CommandLine Parse(std::span<const char* const> arguments);
     static std::string Help();
 };

@@ -32,7 +32,8 @@ void CheckSaveSecret() {
     }
 }
 
-// One damaged byte in the settings would lock the save for good: those that opened it last lie beside them.
+// A copy of the settings that last opened the save. They contain its key, so a single damaged byte in them would make
+// the save unreadable.
 std::string SpareSettings() { return SettingsManager::ownFile() + "_Spare"; }
 
 bool PutSpareBack() {
@@ -43,12 +44,12 @@ bool PutSpareBack() {
     const std::optional<std::string> secret = GameSecrets::FindSaveSecret(spare);
     if (!secret || !SaveGame::OpensWith(*secret)) return false;
     Files::Replace(SettingsManager::ownFile(), content);
-    Assets::Unload(&SettingsManager::instance()); // so that it reads them
+    Assets::Unload(&SettingsManager::instance()); // so that they are read again
     Log::Error("the settings did not open the save; those that did before are back");
     return true;
 }
 
-// A full disk must not keep the player out: the next start tries again.
+// Errors are only logged: a full disk must not keep the player from starting, and the next start tries again.
 void KeepSpare() {
     if (!SaveGame::IsStored()) return;
     Log::Contain("keeping the settings that open the save", nullptr, [] {
@@ -62,7 +63,7 @@ void KeepSpare() {
 void CheckSettings() {
     try {
         CheckSaveSecret();
-    } catch (const InputOutputError&) { // not to be read is no damage
+    } catch (const InputOutputError&) { // an unreadable file isn't a damaged one
         throw;
     } catch (const Error&) {
         if (!PutSpareBack()) throw;

@@ -1,4 +1,4 @@
-// The folder in which the game keeps the player's save.
+// Locks the folder with the player's save, and checks that the save can be read.
 #pragma once
 
 #include <optional>
@@ -7,14 +7,15 @@
 
 namespace Olvex::App {
 
-// It belongs to this game alone as long as the object lives.
+// While the object exists, no other game can use the folder.
 class DataFolder {
 public:
-    // Throws, before anything is written, where going on could cost the player's save: another game uses the folder,
-    // or the save or its secret can't be read. The message is one line that says what to do.
+    // Throws if another game uses the folder, or if the save or its key can't be read, since going on could destroy the
+    // save. Nothing has been written then. The message is one line that tells the user what to do.
     DataFolder();
 
-    // Secrets and database are there. Until then a web service that starts in the same folder waits.
+    // To be called once the keys and the database exist. Until then a web service that starts with the same folder
+    // waits.
     void EndSetUp() { setUp_.reset(); }
 
 private:

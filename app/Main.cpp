@@ -66,12 +66,12 @@ void Run(const App::CommandLine& line) {
     Content::Showroom::Choose(line.stand);
     std::optional<Servers::Running> servers;
     if (line.fast || !line.picture.empty()) {
-        Servers::Use(); // nobody waits for the wire there
+        Servers::Use(); // within the program, since a fast run can't wait for real connections
     } else {
         servers.emplace();
         if (!servers->remark().empty()) std::cout << servers->remark() << std::endl;
     }
-    std::optional<Servers::AdNetworks> networks; // only the showroom has them
+    std::optional<Servers::AdNetworks> networks; // only the showroom uses them
     if (line.scene == "Showroom") {
         networks.emplace();
         networks->bannerPicture = Engine::Assets::folder() + "/adverts/Convoy-small.jpg";

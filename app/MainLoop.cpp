@@ -22,7 +22,7 @@ namespace Olvex::App {
 namespace {
 
 constexpr double FastFrame = 1.0 / 60;
-constexpr double LongestFrame = 1.0 / 3; // of game time: after a stall the game goes on where it was
+constexpr double LongestFrame = 1.0 / 3; // of game time; a longer pause is cut, so that the game goes on where it was
 
 volatile std::sig_atomic_t stopped = 0;
 
@@ -54,7 +54,7 @@ void MainLoop::Run() {
 void MainLoop::RunFrame() {
     const double seconds = AwaitFrame();
     if (window_) window_->TakeEvents();
-    // The game stands still, but a second one may need its relay.
+    // The game is paused, but another game on this machine may still be using its relay.
     const bool isHidden = window_ && window_->hidden();
     if (isHidden || MovieScreen::showing()) RelayServer::ServeAll();
     if (isHidden) return;
@@ -80,7 +80,8 @@ double MainLoop::AwaitFrame() {
         return FastFrame;
     }
     const int rate = Display::frameRate() > 0 ? Display::frameRate() : Display::refreshRate();
-    // A window that waits for the screen does the last part: sleeping to the full would miss a refresh now and then.
+    // With vertical sync the window itself waits for the screen. So this wakes a little earlier: sleeping for the whole
+    // time would sometimes miss a refresh.
     const double left = window_ && Display::quality().verticalSync > 0 ? 0.002 : 0;
     const double rest = lastFrame_ + 1.0 / rate - left - DeviceClock::running();
     std::this_thread::sleep_for(std::chrono::duration<double>(rest));

@@ -1,4 +1,4 @@
-// Runs the world, frame after frame.
+// Runs the game's frames, one after the other.
 #pragma once
 
 #include <optional>
@@ -13,23 +13,23 @@ class Window;
 
 namespace Olvex::App {
 
-// Opens the scene when it is made and ends the world when it goes.
+// The constructor opens the scene, and the destructor ends the world.
 class MainLoop {
 public:
-    // Without a window nobody sees and hears the game. ArgumentError when there is no such scene.
+    // Without a window there is no picture and no sound. Throws ArgumentError if the scene doesn't exist.
     explicit MainLoop(const CommandLine& line, Engine::Window* window = nullptr);
     MainLoop(const MainLoop&) = delete;
     MainLoop& operator=(const MainLoop&) = delete;
     ~MainLoop();
 
-    void Run(); // until the game, the command line or Stop ends it
+    void Run(); // returns when the game, the command line or Stop ends it
     void RunFrame();
 
-    static void Stop(int signal = 0); // after the current frame
+    static void Stop(int signal = 0); // ends the loop after the current frame; also handles signals
 
 private:
     bool GoesOn() const;
-    double AwaitFrame(); // returns the seconds since the last one
+    double AwaitFrame(); // waits for the next frame, and returns the seconds since the last one
 
     CommandLine line_;
     Engine::Window* window_;

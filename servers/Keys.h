@@ -1,4 +1,4 @@
-// What the web service knows the game by, and what the game signs with. Both read it in the settings.
+// The secret keys with which the game signs its requests to the web service. Both read them from the settings.
 #pragma once
 
 #include "framework/core/plugins/SecretSetting.h"
@@ -6,9 +6,9 @@
 
 namespace Olvex::Servers {
 
-// Keys that are missing are made at random, and set in the given way.
+// Makes a random key for each that the settings lack, and calls `set` with it.
 void MakeMissingKeys(void (*set)(Plugins::SecretSetting& secret, const std::string& key));
-void KeepMissingKeys(); // made for all further runs
+void KeepMissingKeys(); // likewise, and saves the keys for later runs
 
 WebService::Sign SignOfTheGame();
 

@@ -11,10 +11,10 @@ namespace Files = Engine::Files;
 
 namespace {
 
-// Games may have folders of their own, but this one they all know.
+// The usual folder, since it is the only one that all games know: each may have a data folder of its own.
 std::string NoticeFile() { return Files::usualFolder() + "/RunningServers"; }
 
-// As long as it runs, a game keeps its folder to itself.
+// A running game holds the lock of its data folder.
 bool IsInUse(const std::string& folder) {
     return folder != Files::persistentFolder() && Files::FolderExists(folder) && !Engine::FolderLock(folder).held();
 }

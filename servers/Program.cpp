@@ -59,7 +59,7 @@ void Program::PrintHelp() const {
 
 bool Program::isStopped() { return stopped; }
 
-// What a rush of guests has taken goes back to the machine, for which the library would wait too long.
+// Also returns freed memory to the system every few seconds: after a rush of requests the allocator would keep it.
 void Program::Rest(std::chrono::milliseconds time) {
     using Clock = std::chrono::steady_clock;
     static Clock::time_point trimmed = Clock::now();

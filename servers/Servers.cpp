@@ -24,11 +24,11 @@ namespace Files = Engine::Files;
 namespace {
 
 constexpr const char* OwnAddress = "http://localhost/";
-constexpr uint16_t WebPort = 4281; // the same in each run: a list of adverts that the game has kept names it
+constexpr uint16_t WebPort = 4281; // the same in each run, since saved lists of adverts contain the address
 
 std::string DatabaseFile() { return Files::persistentFolder() + "/WebService.db"; }
 
-// A new installation takes over all that those who share a service must share.
+// A new installation copies the other game's settings, since players of one service need the same keys.
 void TakeSettings(const Notice& notice) {
     if (Files::Exists(SettingsManager::ownFile())) return;
     const std::vector<uint8_t> settings = Files::ReadBytes(notice.settingsFile());
@@ -53,7 +53,7 @@ Web Use() {
         if (!question.address.starts_with(OwnAddress)) return {404};
         try {
             return service->Answer(question);
-        } catch (const Engine::InputOutputError& refusal) { // its disk is full, or fails
+        } catch (const Engine::InputOutputError& refusal) { // the service's disk is full or fails
             return {500, refusal.what()};
         }
     };
@@ -77,7 +77,8 @@ Running::Running() {
     }
 }
 
-// The players of two services may have the same id, which a relay takes for one player with two devices.
+// The relay gets a port of its own when another game runs one: players of two web services may have the same id, and a
+// shared relay would take them for one player with two devices.
 void Running::StartBoth(const std::optional<Notice>& other) {
     StartRelay(other ? 0 : RelayStandIn::UsualPort);
     StartWebService();
@@ -105,7 +106,7 @@ void Running::StartRelay(uint16_t port) {
     try {
         relay_ = std::make_unique<RelayStandIn>(port);
         GameSettings::instance().setRelayPort(relay_->port());
-    } catch (const Engine::RelayServer::PortTaken&) { // the one that is there already serves this game, too
+    } catch (const Engine::RelayServer::PortTaken&) { // another program's relay is there, and serves this game, too
     }
 }
 
@@ -115,7 +116,7 @@ void Running::StartWebService() {
     const auto answer = [this](const Question& question) { return webService_->Answer(question); };
     try {
         httpServer_ = std::make_unique<HttpServer>(answer, HttpServer::Loopback, WebPort);
-    } catch (const Engine::InputOutputError&) { // another game has it
+    } catch (const Engine::InputOutputError&) { // another game uses the port
         httpServer_ = std::make_unique<HttpServer>(answer);
     }
     GameSettings::instance().serverAddress = httpServer_->address();

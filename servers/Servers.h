@@ -1,5 +1,5 @@
-// Stand-ins for the services that the game talks to, for one machine. The settings learn where they are, unless they
-// name other services.
+// Runs the web service and the relay on this machine, for play and tests without the real ones. The settings get their
+// addresses, unless they name other services.
 #pragma once
 
 #include <memory>
@@ -10,8 +10,8 @@
 
 namespace Olvex::Servers {
 
-// From now on they answer all questions to the web and all clients of the relay within this program, by its own clock;
-// an unknown address gets "404 Not Found". They live until Http::Replace has other answers and the result is gone.
+// Answers all web requests and relay connections of this program within the program, by the game's own clock. Unknown
+// addresses get "404 Not Found". The servers live until Http::Replace is called again and the returned object is gone.
 using Web = std::function<Engine::Http::Answer(const Engine::Http::Question&)>;
 Web Use();
 
@@ -20,15 +20,15 @@ class RelayStandIn;
 class WebService;
 struct Notice;
 
-// Real servers, on ports that only this machine can reach. They go with the object. While another game runs its own, a
-// new one uses those, so that the two players meet. An account lives only in the service that made it: where that is
-// another game's, and doesn't run, this throws InvalidOperation.
+// Servers that listen on ports of this machine only, and stop with the object. If another game already runs servers, a
+// new player uses those, so that the two can meet. A player's account exists only in the service that made it. If that
+// was another game's and that game doesn't run, the constructor throws InvalidOperation.
 class Running {
 public:
     Running();
     ~Running();
 
-    const std::string& remark() const { return remark_; } // whom the player can meet, beside another game; else empty
+    const std::string& remark() const { return remark_; } // about meeting the player of another running game, or empty
 
 private:
     void Join(const std::optional<Notice>& notice);
@@ -39,7 +39,7 @@ private:
     std::string remark_;
     std::unique_ptr<WebService> webService_;
     std::unique_ptr<HttpServer> httpServer_;
-    std::unique_ptr<RelayStandIn> relay_; // none when another program on this machine has one
+    std::unique_ptr<RelayStandIn> relay_; // none when another program on this machine already has a relay
 };
 
 } // namespace Olvex::Servers

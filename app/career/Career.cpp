@@ -25,16 +25,16 @@ namespace {
 
 const DateTime Start(2030, 5, 6, 19, 0, 0);
 
-// His habits.
+// The player's habits.
 constexpr double FirstDayMinutes = 75;
-constexpr double SittingHours[] = {8, 19}; // when they begin
+constexpr double SittingHours[] = {8, 19}; // the hours of the day at which he plays
 constexpr int BattlesASitting = 5;
 constexpr int AssignmentsADay = 4;
-constexpr float ShareOfMissionsWon = 0.8f; // he tries again
-constexpr float Patience = 20;             // seconds that he waits for an upgrade before he goes into battle
+constexpr float ShareOfMissionsWon = 0.8f; // in the end, since he tries lost ones again
+constexpr float Patience = 20;             // he waits for an upgrade that takes at most so many seconds
 
-constexpr double BootCampMinutes = 15; // three battles, and the menus' tutorials
-constexpr double BattleSeconds = 180;  // 105 of them in battle; the rest for search, loading and results
+constexpr double BootCampMinutes = 15; // for three battles and the tutorials in the menus
+constexpr double BattleSeconds = 180;  // 105 of them for the battle itself, the rest for search, loading and results
 constexpr int MissionsRank = 5;
 
 GameDatabase& Economy() { return *GameDatabase::instance(); }
@@ -49,7 +49,7 @@ void BuyInTutorial(Item& item) {
     Spending::Buy(item);
 }
 
-// The first rifle has a level for each rank.
+// Taken from the first rifle, since it has one level for each rank.
 float UpgradePriceAt(int rank) {
     const EntityUpgrade& upgrade = Weapons::instance()->GetDefaultWeapon(WeaponClassType::Primary)->upgrade();
     return static_cast<float>(upgrade.levels.at(static_cast<size_t>(rank - 1)).price.count);
@@ -72,7 +72,7 @@ Career::Career(int lastRank, uint64_t seed) : lastRank_(lastRank), phone_(Start)
 
 double Career::minutesSinceStart() const { return (phone_.now() - Start).totalMinutes(); }
 
-// Its first two battles lead to the middle of rank 3, whatever happens in them.
+// The first two battles bring him to the middle of rank 3, whatever their results are.
 void Career::PlayBootCamp() {
     constexpr int LastCampRank = 3;
     constexpr uint8_t Grenade = 51;

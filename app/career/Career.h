@@ -1,4 +1,4 @@
-// A regular player's way from the boot camp to the last rank, in seconds instead of half a year.
+// Simulates a regular player from his first battles to the last rank, in seconds instead of half a year.
 #pragma once
 
 #include <string>
@@ -9,17 +9,18 @@
 
 namespace Olvex::App {
 
-// He plays an hour and a quarter on the first day. From then on he opens the game twice a day for five ranked battles,
-// and does the three solo missions, four assignments and the daily reward.
+// The made-up player plays for an hour and a quarter on the first day. After that he plays twice a day, five ranked
+// battles each time, and once a day also three solo missions, four assignments and the daily reward.
 //
-// No battle is fought: each brings the experience and cash that the pace table gives for his rank, a mission's half of
-// that. Everything else is the game's own: catalogue, save, dogtags, timers, tiers, missions and rewards.
+// Battles aren't simulated. Each one brings the experience and cash that the pace table gives for his rank; a mission
+// brings half of that. Everything else is done by the game's real code: catalogue, save, dogtags, timers, tiers,
+// missions and rewards.
 class Career {
 public:
-    // Plays on a phone without a save until he has that rank, and leaves the game open.
+    // Starts without a save, plays until he has the given rank, and leaves the game open.
     Career(int lastRank, uint64_t seed);
 
-    const Content::Pace& At(int rank) const { return reached_.at(static_cast<size_t>(rank - 1)); } // as he reached it
+    const Content::Pace& At(int rank) const { return reached_.at(static_cast<size_t>(rank - 1)); } // when he reached it
     Phone& phone() { return phone_; }
 
 private:
@@ -39,17 +40,17 @@ private:
     const int lastRank_;
     Phone phone_;
     int battles_ = 0;
-    std::vector<Content::Pace> reached_; // from rank 1 on
+    std::vector<Content::Pace> reached_; // one entry for each rank, from rank 1
 };
 
-// ---- Holding careers against the table ----
+// ---- Comparing careers with the pace table ----
 
-// One of the table's columns that a career measures.
+// A column of the pace table that a career can be compared with.
 struct PaceFigure {
     const char* name;
     float Content::Pace::*value;
 
-    // A quarter off at most. The table asks nothing where it has 0.
+    // Whether it differs by at most a quarter. A planned value of 0 sets no condition.
     bool IsMet(const Content::Pace& measured, const Content::Pace& planned) const;
 };
 

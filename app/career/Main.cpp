@@ -1,5 +1,6 @@
-// Plays the careers of a few regular players, and prints their medians beside content/catalogue/tables/Pace.tsv. It is
-// for whoever changes a table of the catalogue, and fails when a figure is more than a quarter off.
+// Simulates the careers of a few regular players, and prints the medians beside those of
+// content/catalogue/tables/Pace.tsv. To be run after changes to the catalogue's tables. It fails if a value is more
+// than a quarter off.
 #include <cstdio>
 
 #include "app/career/Career.h"
@@ -18,7 +19,7 @@ namespace {
 
 constexpr int Players = 5;
 
-// For each milestone, how each of the players reached it.
+// For each milestone, the values of all players when they reached it.
 std::vector<std::vector<Pace>> PlayCareers(std::span<const Pace> milestones) {
     std::vector<std::vector<Pace>> reached(milestones.size());
     for (uint64_t seed = 1; seed <= Players; ++seed) {
@@ -42,7 +43,7 @@ Pace MedianOf(std::vector<Pace> paces) {
     return median;
 }
 
-// How many of its figures miss.
+// Prints a milestone, and returns how many of its values are off.
 int PrintRow(const Pace& measured, const Pace& planned) {
     int misses = 0;
     std::printf("%4.0f %8.0f %8.0f", planned.rank, planned.xp, planned.cash);

@@ -21,7 +21,8 @@ namespace {
 
 constexpr const char* SceneName = "Economy alone";
 
-// Of game time. It outlasts all that the economy waits for in game time; more would only keep the physics busy.
+// Seconds of game time. Everything in the economy that waits for game time is done by then. A longer frame would only
+// cost time for physics.
 constexpr double LongestFrame = 4;
 
 } // namespace
@@ -39,10 +40,10 @@ void Phone::OpenGame() {
     SaveGame::myInstance()->LoadDatabase();
     if (!SaveGame::myInstance()->isDatabaseLoaded()) throw InvalidOperation("the player could not be loaded");
 
-    World::Current().Find<GameSaver>()->setEnabled(false); // it would save in every one of these long frames
+    World::Current().Find<GameSaver>()->setEnabled(false); // it would save in every long frame
     LogicChecker::Disable(1);
     Object::Make("Menu").Add<UnseenMenu>();
-    for (int frame = 0; frame < 3; ++frame) Pass(LongestFrame); // until the tickets have caught up
+    for (int frame = 0; frame < 3; ++frame) Pass(LongestFrame); // until the dogtags are counted again
 }
 
 void Phone::CloseGame() {
@@ -52,7 +53,7 @@ void Phone::CloseGame() {
     isGameOpen_ = false;
 }
 
-// In one frame, and as many more as the clock needs to ask for the time again.
+// Runs one frame, and a few more if the game has to ask for the server's time again.
 void Phone::Pass(double seconds) {
     clock_.Advance(seconds);
     if (!isGameOpen_) return;

@@ -1,12 +1,12 @@
-// A phone without a screen, on which the game's economy runs as fast as it is told to.
+// Runs the game's economy without a screen, as fast as the caller wants.
 #pragma once
 
 #include "engine/time/ManualClock.h"
 
 namespace Olvex::App {
 
-// Its clock is the device's for as long as it lives, and its save lies in the persistent folder. Somebody has to answer
-// for the web service: see Servers::Use.
+// While it exists, its clock replaces the device's. The save is in the persistent folder. The web service must be
+// running (see Servers::Use).
 class Phone {
 public:
     explicit Phone(const Engine::DateTime& time);
@@ -14,7 +14,7 @@ public:
 
     const Engine::DateTime& now() const { return clock_.utc; }
 
-    void OpenGame();  // up to the main menu. Throws when the player can't be loaded
+    void OpenGame();  // up to the main menu; throws if the player can't be loaded
     void CloseGame(); // saves first
     void Pass(double seconds);
     void PassUntil(const Engine::DateTime& time) { Pass((time - now()).totalSeconds()); }

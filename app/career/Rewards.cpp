@@ -35,13 +35,13 @@ void Earn(CurrencyType currency, int count) {
     GameDatabase::instance()->AddCurrency(currency, count, GameDatabase::CurrencyChangeType::Application);
 }
 
-// Between these two at rank 50.
+// A random number between the two limits, scaled by the player's rank. At rank 50 the scale is 1.
 int DrawForRank(int least, int beyond) {
     const float factor = static_cast<float>(GameDatabase::instance()->rank()) / 50;
     return Engine::Round::HalfToEven(factor * static_cast<float>(Random::Range(least, beyond)));
 }
 
-// The slots take turns.
+// Takes the active assignment of the slot that has most of them left, so that all slots advance alike.
 AssignmentEntity* NextAssignment(Assignments& all) {
     if (all.isStarter()) return all.ActiveStarter();
     const auto turnsLeft = [&](int slot) { return all.GetNumberOfAvailableInSlot(slot); };
@@ -127,7 +127,7 @@ void TakeSoloReward(DailyMissionData& day) {
         case RewardType::XP:
             return SaveGame::profile().AddXp(day.soloReward());
         case RewardType::Warcard:
-            Warcards::instance()->OpenPack({.count = 3, .primaryCount = 3}); // bronze ones
+            Warcards::instance()->OpenPack({.count = 3, .primaryCount = 3}); // for bronze cards
             return;
         case RewardType::VIP:
             GameDatabase::instance()->BuyVIP(static_cast<float>(day.soloReward()) * Hour);

@@ -1,20 +1,21 @@
-// What a regular player collects outside the battles. The amounts and the rules are the database's; here is only what
-// the screens do when he presses their buttons.
+// Collects what a regular player gets outside battles. Amounts and rules come from the game's database; these functions
+// do what the screens do when he presses their buttons.
 #pragma once
 
 #include "game/state/player/DailyMissionData.h"
 
 namespace Olvex::App::Rewards {
 
-void TakeRankRewards(); // of the ranks that he has reached since
-void TakeDailyReward(); // if one waits
-void PlaySkirmish();    // if a slot is filled
+void TakeRankRewards(); // for all ranks reached since the last call
+void TakeDailyReward(); // if there is one
+void PlaySkirmish();    // if one of its slots is filled
 
-// He is handed its progress, since no battle is played. The last of a series brings that one's reward.
+// Sets an assignment's progress to its goal, since no battle is played. The last one of a series also brings the reward
+// of the series.
 void CompleteAnAssignment();
 
 Game::DailyMissionData& MissionsOfToday();
 void FinishMission(Game::DailyMissionData::Mission& mission);
-void TakeSoloReward(Game::DailyMissionData& day); // for all three
+void TakeSoloReward(Game::DailyMissionData& day); // for winning all three missions
 
 } // namespace Olvex::App::Rewards

@@ -119,7 +119,7 @@ Price Wish::price() const {
     return buys ? weapon.buyPrice : weapon.upgrade().price();
 }
 
-// The first of equal ones: a replacement before the upgrade that it would waste.
+// The first of equally urgent wishes wins. So replacements are listed before upgrades, which they would make useless.
 std::optional<Wish> GreatestWish() {
     Wishes wishes;
     WishForEmptySlots(wishes);

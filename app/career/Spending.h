@@ -1,4 +1,4 @@
-// What a regular player does with his cash, within the rules of the menus. He spends no gold.
+// How a regular player spends his cash. He follows the rules of the menus, and spends no gold.
 #pragma once
 
 #include <optional>
@@ -12,36 +12,37 @@ class WeaponEntity;
 
 namespace Olvex::App::Spending {
 
-// Weapons are worked on one at a time, and so are units with their abilities. Nothing is bought meanwhile.
+// The two kinds of upgrades that can run at the same time. Units and their abilities share one. Nothing is bought while
+// one runs.
 enum class Workshop : uint8_t { Weapons, Units };
 
-// A purchase or an upgrade.
+// A purchase or an upgrade that the player would like.
 struct Wish {
-    float standsFor = 0; // the rank of what he has now
+    float standsFor = 0; // the rank that corresponds to the present item
     Workshop workshop = Workshop::Weapons;
     bool buys = false;
-    Engine::Ref<Game::Entity> item;                   // a unit, the ability of one, or a weapon
-    Engine::Ref<Game::UnitEntity> replaced = nullptr; // whose place in the army a bought unit takes
+    Engine::Ref<Game::Entity> item;                   // a weapon, a unit, or a unit's ability
+    Engine::Ref<Game::UnitEntity> replaced = nullptr; // the unit in the army that a bought one replaces
 
     Game::Price price() const;
 };
 
-// What lags most: a unit for an empty slot, else the lowest level among the units, abilities and weapons that he takes
-// into battle. He replaces an item where a new one is cheaper than bringing the old one as far. While a unit trains,
-// only the weapons are in the running, and the other way round.
+// What is most urgent: a unit for an empty slot, else an upgrade of whatever has the lowest level among the units,
+// abilities and weapons that he takes into battle. Instead of upgrading he buys a new item if that gets him as far for
+// less. While a unit is being trained only weapons are considered, and the other way round.
 std::optional<Wish> GreatestWish();
 
-// He takes the upgrades that are done and the promotions that are open, and then pays for his greatest wish as long as
-// he can. Else he saves for it.
+// Collects finished upgrades and possible promotions. Then he pays for the most urgent wish, again and again, until he
+// can't afford it and saves for it.
 void Spend();
 
-std::optional<float> SecondsToNextUpgrade(); // until one of those that run is done
+std::optional<float> SecondsToNextUpgrade(); // of the upgrades that are running
 
-// Pay the price, and take the item into battle.
+// Pays the price, and puts the item into the army or the weapon slot.
 void Buy(Game::UnitEntity& unit);
 void Buy(Game::WeaponEntity& weapon);
 
-float StandsFor(const Game::WeaponEntity& weapon); // the rank that its level stands for
-float MedianUnitLevel();                           // in the middle of his army
+float StandsFor(const Game::WeaponEntity& weapon); // the rank that its level corresponds to
+float MedianUnitLevel();                           // the median of his army's levels
 
 } // namespace Olvex::App::Spending

@@ -1,4 +1,4 @@
-// A main menu that shows nothing: without any, no task of the economy would run.
+// A main menu that shows nothing. The economy's tasks only run if there is a main menu.
 #pragma once
 
 #include "engine/objects/Component.h"

@@ -1,4 +1,4 @@
-// Writes the sounds of the kit as WAV files, to be listened to and looked at.
+// Writes the game's sounds as WAV files, so that developers can listen to them and look at their waveforms.
 #include <iostream>
 
 #include "content/sounds/Sounds.h"

@@ -15,7 +15,7 @@ namespace {
 
 AdNetworks* playing = nullptr;
 
-constexpr std::string_view AdName = "ad for ", BrokenAdName = "broken ad for "; // with the network's zone
+constexpr std::string_view AdName = "ad for ", BrokenAdName = "broken ad for "; // followed by the network's zone
 
 std::string TextIn(const Arguments& arguments) {
     for (const Engine::JavaValue& argument : arguments) {
@@ -35,7 +35,7 @@ Listener ListenerIn(const Arguments& arguments) {
 
 // ---- The libraries ----
 
-// A class of which only static methods are called.
+// A Java class that has only static methods.
 class AdNetworks::Library : public Engine::JavaObject {
 public:
     Library(AdNetworks& networks, std::string name) : networks_(networks), name_(std::move(name)) {}
@@ -127,7 +127,7 @@ class AdNetworks::AdiveryLibrary : public Library {
 
 // ---- The phone ----
 
-// What the rest of the game asks there: it gets no answer.
+// Stands for all other Java objects that the game asks for: its methods and fields return nothing.
 class AdNetworks::Nothing : public Engine::JavaObject {
     Engine::JavaValue Call(const std::string&, const Arguments&) override { return {}; }
     Engine::JavaValue Field(const std::string&) override { return {}; }
@@ -156,7 +156,8 @@ void AdNetworks::AnswerIn(double seconds, std::function<void()> give) {
     answers_.push_back({Engine::Time::exactRealNow() + seconds, std::move(give)});
 }
 
-// An answer may ask for the next one, which waits for a later frame.
+// Takes the due answers out before it gives them, since each may lead to a new request. That one waits for a later
+// frame.
 void AdNetworks::GiveDueAnswers() {
     if (!playing) return;
     std::vector<Answer> due;

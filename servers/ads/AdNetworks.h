@@ -1,4 +1,4 @@
-// Plays the networks of advertisements, which are reached through their Java libraries on a phone.
+// Simulates the advertising networks, which a phone reaches through their Java libraries.
 #pragma once
 
 #include <functional>
@@ -9,16 +9,16 @@
 
 namespace Olvex::Servers {
 
-// What a network does with each request.
+// How a network reacts to each request.
 enum class Network : uint8_t {
-    HasAd,         // which can be watched to its end
-    IsClosedEarly, // the viewer closes its ad before the reward
-    BreaksDown,    // it has an ad, which can't be shown
+    HasAd,         // an ad that can be watched to its end
+    IsClosedEarly, // the viewer closes the ad before he has earned the reward
+    BreaksDown,    // an ad that fails when it is shown
     HasNone,
-    IsSilent // it never answers
+    IsSilent // no request is ever answered
 };
 
-// From now on the game runs as on a phone with the libraries of the game's two networks, and with nothing else there.
+// While it exists, the game runs as on a phone that has the libraries of the game's two networks and no others.
 class AdNetworks : public Engine::Java {
 public:
     AdNetworks();
@@ -26,13 +26,13 @@ public:
 
     Network tapsell = Network::HasAd;
     Network adivery = Network::HasAd;
-    double answerSeconds = 0.2; // of real time
+    double answerSeconds = 0.2; // real time from a request to its answer
     double adSeconds = 2;
 
-    // A banner's two pictures: addresses of files.
+    // The addresses of a banner's two picture files.
     std::string bannerPicture, bannerIcon;
 
-    // What was asked, as "olvex.ads.Adivery.show Dogtag".
+    // The calls so far, each as "olvex.ads.Adivery.show Dogtag".
     const std::vector<std::string>& calls() const { return calls_; }
 
     std::shared_ptr<Engine::JavaObject> Class(const std::string& name) override;
@@ -51,11 +51,11 @@ private:
     };
 
     void AnswerIn(double seconds, std::function<void()> give);
-    static void GiveDueAnswers(); // between two frames
+    static void GiveDueAnswers(); // called between two frames
 
     std::vector<Answer> answers_;
     std::vector<std::string> calls_;
-    std::vector<std::string> loaded_; // placements of Adivery with an ad
+    std::vector<std::string> loaded_; // Adivery's placements that have an ad loaded
     std::shared_ptr<Engine::JavaListener> adiveryListener_;
 };
 

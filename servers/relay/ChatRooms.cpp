@@ -10,12 +10,12 @@ using Engine::DateTime;
 namespace {
 
 constexpr int MostOfARoom = 100;
-constexpr int Most = 20'000;     // of all rooms together
-constexpr int MostRooms = 1'000; // in a user's list
+constexpr int Most = 20'000;     // messages kept of all rooms together
+constexpr int MostRooms = 1'000; // in the list of a user's rooms
 
-// What is deleted keeps its place, so that no number is given twice.
+// A deleted message keeps its row, so that its number is not given again.
 constexpr const char* Schema = R"(
-PRAGMA synchronous = NORMAL; -- nobody waits for the disk; a power cut may cost the last words
+PRAGMA synchronous = NORMAL; -- nobody waits for the disk; a power cut may cost the last messages
 CREATE TABLE IF NOT EXISTS messages (
     number INTEGER PRIMARY KEY,
     type INTEGER NOT NULL, -- of the room
@@ -30,7 +30,7 @@ CREATE TABLE IF NOT EXISTS messages (
 CREATE INDEX IF NOT EXISTS second_users ON messages (type, substr(room, instr(room, 'TO') + 2), room);
 )";
 
-// Each half finds its rooms in an index.
+// Two queries in place of one with OR, since each of them can use an index.
 constexpr const char* RoomsOfUser = R"(
 SELECT room, max(number) AS latest FROM messages
 WHERE type = 0 AND room > ?1 || 'TO' AND room < ?1 || 'TP' GROUP BY room

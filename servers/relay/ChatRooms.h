@@ -1,4 +1,4 @@
-// The chats that the relay keeps.
+// Stores the messages of all chats that pass through the relay.
 #pragma once
 
 #include <string>
@@ -12,19 +12,19 @@ namespace Olvex::Servers {
 
 class ChatRooms {
 public:
-    explicit ChatRooms(const std::string& file); // made when missing; one that is damaged is begun anew
+    explicit ChatRooms(const std::string& file); // makes the file if it is missing, and replaces a damaged one
 
-    // Whether a user may look into a room: that of two users is theirs alone, while the squads don't tell the relay who
-    // belongs to them.
+    // Whether a user may read and write in a room. A room of two users is open to them alone. Rooms of squads are open
+    // to everybody, since the relay doesn't know who belongs to a squad.
     static bool IsOpenTo(std::string_view userId, Zub::MPServer::RoomType type, std::string_view roomId);
 
-    // Numbers the message. Of each room the last 100 are kept.
+    // Gives the message its number and stores it. Only the last 100 messages of a room are kept.
     void Add(Zub::MPServer::TextMessageMSG& message);
     void Delete(const Zub::MPServer::DeleteMessageMSG& deletion);
 
-    // The newest between two numbers, the oldest first.
+    // The newest messages between two numbers, sorted from the oldest.
     std::vector<Zub::MPServer::TextMessageMSG> Find(const Zub::MPServer::GetTextMessagesMSG& question);
-    // The rooms that a user shares with one other, the latest first.
+    // The rooms that a user shares with one other user, sorted by their last message, the latest first.
     std::vector<std::string> Of(std::string_view userId);
 
 private:

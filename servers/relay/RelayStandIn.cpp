@@ -15,25 +15,25 @@ using Game::BattleScene;
 namespace {
 
 constexpr size_t MostPlayers = 256;
-constexpr size_t MostConnections = 900; // also those that haven't said whose they are. Hundreds may come at once
-constexpr double NamelessFor = 10;   // seconds, at most
-constexpr double LongestSilence = 8; // seconds, of a game that still runs
-constexpr double LongestWay = 0.1;   // seconds, of the last words of one that doesn't
-constexpr size_t LongestId = 64;     // bytes. The list of a player's chats names all whom he chats with
+constexpr size_t MostConnections = 900; // also those without a player's id yet, of which hundreds may come at once
+constexpr double NamelessFor = 10;      // seconds until a connection without a player's id is closed
+constexpr double LongestSilence = 8; // seconds without a packet, after which a new connection takes the old one's place
+constexpr double LongestWay = 0.1;   // seconds that the last packets of a game that was killed may take to arrive
+constexpr size_t LongestId = 64;     // bytes. One answer may contain the ids of all players with whom somebody chats
 
-// Bytes. What is longer is dropped.
-constexpr size_t LongestQuestion = 32 * 1024; // who of many is there
+// Sizes of requests in bytes. Longer ones are ignored.
+constexpr size_t LongestQuestion = 32 * 1024; // asks for many players at once whether they are online
 constexpr size_t LongestRequest = 4096;       // anything else, such as a chat's message
 constexpr size_t MostWaiting = 8 * 1024 * 1024;
 
-// Bytes that are on their way to a player. A battle alone has some there all the time.
+// Bytes sent to a player that his machine hasn't received yet. During a battle there are always some.
 constexpr size_t UsuallyUntaken = 4 * 1024;
 constexpr size_t MostUntaken = 64 * 1024;
-constexpr size_t MostOfBattle = 1024 * 1024; // no game sends so much before a silent line is given up
+constexpr size_t MostOfBattle = 1024 * 1024; // more than a game sends in the time until a silent connection is given up
 
 constexpr int MostOldMessages = 20; // in one answer
 
-// What goes from one player of a battle to the other as it is.
+// Whether a message is passed unchanged from one player of a battle to the other.
 bool IsOfBattle(MessageType type) {
     switch (type) {
         case MessageType::RequestDailyMissionData:
@@ -66,7 +66,7 @@ RelayStandIn::RelayStandIn(uint16_t port, Engine::RelayServer::Reach reach)
         LookAfterNewcomers();
         requests_.Serve();
     };
-    // Who hasn't taken the last answer waits for the next one.
+    // A player gets the next answer only when he has received nearly all of the last one.
     requests_.isReady = [this](uint32_t client) {
         const Player& player = players_.at(client);
         return player.id == player.name && server_.untaken(client) <= UsuallyUntaken;
@@ -76,7 +76,7 @@ RelayStandIn::RelayStandIn(uint16_t port, Engine::RelayServer::Reach reach)
 
 // ---- What arrives ----
 
-// A battle goes on whatever else its players, and others, want of the relay.
+// Messages of a battle are handled at once, so that no other request can delay them. All others wait for their turn.
 void RelayStandIn::Take(uint32_t client, MessageType type, Bytes body, DeliveryMode mode) {
     Player& player = players_.at(client);
     player.lastWord = DeviceClock::running();
@@ -136,12 +136,12 @@ void RelayStandIn::Join(uint32_t client) {
     const double now = DeviceClock::running();
     players_[client] = {.address = server_.address(client), .since = now, .lastWord = now};
     if (players_.size() > MostConnections) MakeRoomFor(client);
-    Send(client, PlayerInfoMSG()); // asks who it is
+    Send(client, PlayerInfoMSG()); // asks for the player's id
 }
 
-// Somebody else leaves, of those who have a name if the newcomer has one, else of the nameless. He is from the address
-// with most of them, which may be that of many players. With a name it is the one who has been silent longest, but
-// nobody who fights while there are others: a battle that loads is silent, too. Without one, who has had the most time.
+// Closes another connection when there are too many: one with a player's id if the newcomer has one, else one without.
+// It is taken from the IP address with most of them: there, the player who has been silent longest, or the oldest
+// connection without an id. Players in a battle are spared if possible, since a game that loads one is silent, too.
 void RelayStandIn::MakeRoomFor(uint32_t newcomer) {
     const bool hasName = !players_.at(newcomer).id.empty();
     std::map<uint32_t, int> crowds;
@@ -157,21 +157,21 @@ void RelayStandIn::MakeRoomFor(uint32_t newcomer) {
 
 void RelayStandIn::Take(uint32_t client, const PlayerInfoMSG& info) {
     Player& player = players_.at(client);
-    if (!player.name.empty() || info.playerId.empty() || info.playerId.size() > LongestId) return; // the first counts
+    if (!player.name.empty() || info.playerId.empty() || info.playerId.size() > LongestId) return; // first id counts
     if (banned.contains(info.playerId)) return TurnAway(client, MessageType::Banned);
     player.name = info.playerId;
     player.since = DeviceClock::running();
-    if (!Find(player.name)) Admit(client); // else it waits until all that had arrived has been heard
+    if (!Find(player.name)) Admit(client); // else LookAfterNewcomers decides, after all waiting messages
 }
 
-// A game that was killed says no good-bye, and its player is often back before its line is given up. A stranger who
-// uses his number looks the same. So the second one waits: either the first is heard again, or he has been silent too
-// long.
+// Two connections with the same id may be a player who comes back after his game was killed, or a stranger who uses his
+// id. So the second one waits. If the first connection is heard again meanwhile, the second is turned away. If the
+// first stays silent for too long, it is closed and the second takes its place.
 void RelayStandIn::Admit(uint32_t client) {
     Player& player = players_.at(client);
     if (const uint32_t first = Find(player.name)) {
         const double waited = DeviceClock::running() - player.since;
-        const double silence = server_.silence(first); // after it: a pause between the two must not look like a word
+        const double silence = server_.silence(first); // read last, so that no delay in between looks like a message
         if (silence < waited - LongestWay) return TurnAway(client, MessageType::PlayerAlreadyConnected);
         if (silence < LongestSilence) return;
         server_.Forget(first);
@@ -253,7 +253,7 @@ void RelayStandIn::Take(uint32_t client, const InviteBattleAnswerMSG& answer) {
     const uint32_t inviter = Find(answer.inviterId);
     if (!inviter) return;
     std::optional<InviteToBattleMSG>& invitation = players_.at(inviter).invitation;
-    if (!invitation || invitation->invitedId != players_.at(client).id) return; // withdrawn meanwhile
+    if (!invitation || invitation->invitedId != players_.at(client).id) return; // it was withdrawn
     const InviteToBattleMSG accepted = *invitation;
     invitation.reset();
     Send(inviter, InviteBattleAnswerMSG{accepted, answer.result});
@@ -283,19 +283,19 @@ void RelayStandIn::Take(uint32_t client, const GetReadyOpponentMSG& wish) {
 void RelayStandIn::Prepare(uint32_t host, uint32_t guest, const InviteMSG& invitation) {
     PrepareForBattleMSG message{
         .sceneId = invitation.sceneId, .equalSettings = invitation.equalSettings, .battleMode = invitation.battleMode};
-    // Left to the devices, each would draw a scene of its own.
+    // The relay draws the scene, since each of the two devices would draw another one.
     constexpr int Scenes = static_cast<int>(BattleScene::Max) - 1;
     if (message.sceneId == BattleScene::Random) message.sceneId = static_cast<BattleScene>(1 + battles_ % Scenes);
     ++battles_;
 
     for (const auto& [client, opponent] : {std::pair(host, guest), std::pair(guest, host)}) {
         Player& player = players_.at(client);
-        if (player.opponent != opponent) Send(player.opponent, PlayerDisconnectedMSG{player.id}); // of his last battle
+        if (player.opponent != opponent) Send(player.opponent, PlayerDisconnectedMSG{player.id}); // his last opponent
         PartFromOpponent(player);
         player.ready = player.loaded = player.ended = false;
         message.playerId = client == host ? 1 : 2;
         message.opponentId = client == host ? 2 : 1;
-        // Partners stand on one side.
+        // In a battle against each other the guest stands on the other side. Partners share a side.
         message.switchSide = client == guest && invitation.battleMode == InviteBattleMode::FriendBattle;
         message.yourOpponent = players_.at(opponent).id;
         Send(client, message);
@@ -323,7 +323,7 @@ void RelayStandIn::TakeBattleStep(uint32_t client, MessageType type) {
         Send(other, type);
         PartFromOpponent(player);
     } else if (type == MessageType::EndBattle) {
-        player.ended = true; // the other may still have something to say
+        player.ended = true; // the opponent may still send his last messages
         if (opponent.ended) PartFromOpponent(player);
     }
 }
@@ -386,7 +386,7 @@ void RelayStandIn::Send(uint32_t client, const T& message) {
 
 void RelayStandIn::Send(uint32_t client, MessageType type) { Send(client, EmptyMSG{type}); }
 
-// What others say to him. Who is far behind misses it, so that they can't break his line.
+// Sends a player what others say. Who is far behind in receiving misses it: else others could flood his connection.
 template <class T>
 void RelayStandIn::Pass(uint32_t client, const T& message) {
     if (server_.untaken(client) <= MostUntaken) Send(client, message);

@@ -1,5 +1,5 @@
-// Stands in for the relay: it tells players who is there, brings two together for a battle, passes on what they send
-// each other in it, and keeps their chats in the data folder. It works at the head of each frame.
+// Stands in for the relay. It tells players who is online, connects two for a battle, passes their messages to each
+// other, and keeps their chats in the data folder. It does its work at the beginning of each frame.
 #pragma once
 
 #include <map>
@@ -20,35 +20,35 @@ class RelayStandIn {
 public:
     static constexpr uint16_t UsualPort = Zub::MPServer::UsualPort;
 
-    explicit RelayStandIn(uint16_t port = 0, // any that is free
+    explicit RelayStandIn(uint16_t port = 0, // 0: any free port
                           Engine::RelayServer::Reach reach = Engine::RelayServer::Reach::ThisMachine);
 
     uint16_t port() const { return server_.port(); }
 
-    // What is switched on, for everybody.
+    // The features that are switched on, for all players.
     Zub::MPServer::FeatureStateMSG features{
         .friendBattle = true, .coopBattle = true, .arena = true, .groupChat = true, .userChat = true};
     std::set<std::string> banned; // user ids
 
 private:
     struct Player {
-        uint32_t address = 0; // of his machine, or of all that share a line
-        double since = 0;     // that he has joined, or told his name
+        uint32_t address = 0; // the IP address, which several players may share
+        double since = 0;     // when the connection was made, or when the player told his id
         double lastWord = 0;
         std::string name;                                              // the user id that he has told
-        std::string id;                                                // the same, once nobody else has it
-        std::optional<Zub::MPServer::InviteToBattleMSG> invitation;    // his own, while it is not answered
-        std::optional<Zub::MPServer::GetReadyOpponentMSG> readyToPlay; // with anybody
-        std::string squad;                                             // the squad's room that he looks into
+        std::string id;                                                // the same id, once no other connection uses it
+        std::optional<Zub::MPServer::InviteToBattleMSG> invitation;    // the one that he sent, until it is answered
+        std::optional<Zub::MPServer::GetReadyOpponentMSG> readyToPlay; // set while he waits for any opponent
+        std::string squad;                                             // the squad whose room he reads
 
-        uint32_t opponent = 0; // in his battle, or 0
-        bool ready = false;    // to load the battle
+        uint32_t opponent = 0; // the connection of his opponent in a battle, or 0
+        bool ready = false;    // has asked to load the battle
         bool loaded = false;
         bool ended = false;
     };
     using Bytes = std::span<const uint8_t>;
 
-    // Who is there.
+    // Connections, and the players behind them.
     void Join(uint32_t client);
     void Leave(uint32_t client);
     void Take(uint32_t client, const Zub::MPServer::PlayerInfoMSG& info);
@@ -61,11 +61,11 @@ private:
     void Take(uint32_t client, Zub::MPServer::MessageType type, Bytes body, Engine::DeliveryMode mode);
     void Answer(uint32_t client, Zub::MPServer::MessageType type, Bytes body);
 
-    // Questions that are answered to everybody who is connected.
+    // Requests that also players without a known id may make.
     void Take(uint32_t client, const Zub::MPServer::FeatureStateMSG& question);
     void Take(uint32_t client, Zub::MPServer::PlayersStateMSG question);
 
-    // From players who have said who they are. Whom a message names as its sender doesn't count.
+    // Requests that need a known id. The sender that a message names is ignored: it could be false.
     void Take(uint32_t client, Zub::MPServer::InviteToBattleMSG invitation);
     void Take(uint32_t client, const Zub::MPServer::InviteBattleAnswerMSG& answer);
     void Take(uint32_t client, const Zub::MPServer::CancelInvitationMSG& cancellation);
@@ -80,7 +80,7 @@ private:
     void TakeBattleStep(uint32_t client, Zub::MPServer::MessageType type);
     void PartFromOpponent(Player& player);
 
-    uint32_t Find(const std::string& userId) const; // 0: not there
+    uint32_t Find(const std::string& userId) const; // the connection of a user, or 0
     template <class T>
     void Send(uint32_t client, const T& message);
     void Send(uint32_t client, Zub::MPServer::MessageType type);
@@ -91,7 +91,7 @@ private:
 
     Engine::RelayServer server_;
     std::map<uint32_t, Player> players_;                // by the number of their connection
-    std::unordered_map<std::string, uint32_t> clients_; // the same numbers, by the players' ids
+    std::unordered_map<std::string, uint32_t> clients_; // connections by the players' ids
     Requests requests_;
     ChatRooms rooms_;
     int battles_ = 0;

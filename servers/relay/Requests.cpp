@@ -10,7 +10,7 @@ using Zub::MPServer::MessageType;
 
 namespace {
 
-constexpr double PartOfFrame = 0.002; // seconds
+constexpr double PartOfFrame = 0.002; // seconds of each frame for answers
 
 } // namespace
 
@@ -35,8 +35,8 @@ void Requests::Forget(uint32_t client) {
 }
 
 void Requests::Serve() {
-    spent_ = 0;                    // what was answered at once takes nothing from those who wait
-    std::vector<uint32_t> clients; // an answer may make one leave
+    spent_ = 0;                    // answers given at once don't reduce the time for the queues
+    std::vector<uint32_t> clients; // copied, since an answer may remove a client's queue
     for (const auto& [client, queue] : queues_) clients.push_back(client);
     std::ranges::rotate(clients, std::ranges::upper_bound(clients, lastServed_));
     for (const uint32_t client : clients) {

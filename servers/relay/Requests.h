@@ -1,4 +1,4 @@
-// What players want of the relay waits here for its turn, so that nobody holds up the others.
+// Queues of players' requests to the relay. They are answered in turn, so that nobody can hold up the others.
 #pragma once
 
 #include <cstdint>
@@ -16,19 +16,20 @@ class Requests {
 public:
     using Bytes = std::span<const uint8_t>;
 
-    std::function<bool(uint32_t client)> isReady; // for an answer
+    std::function<bool(uint32_t client)> isReady; // whether the client can receive an answer
     std::function<void(uint32_t client, Zub::MPServer::MessageType type, Bytes body)> answer;
 
-    // It is answered at once, unless its client isn't ready, has others waiting, or it is a busy frame.
+    // Answers at once, or queues the request if its client isn't ready or has others waiting, or the frame's time is
+    // used up.
     void Take(uint32_t client, Zub::MPServer::MessageType type, Bytes body);
     void Forget(uint32_t client);
 
-    // At the end of a frame: the oldest of each client who is ready, but all of them get only a small part of the
-    // frame. Who has no turn is the first to have one next time.
+    // To be called at the end of each frame. Answers the oldest request of each client who is ready, until a small part
+    // of the frame's time is used up. The next call goes on with the client after the last one served.
     void Serve();
 
-    size_t size() const { return size_; } // bytes that wait
-    uint32_t FindGreediest() const;       // who has most of them; there must be some
+    size_t size() const { return size_; } // memory of the waiting requests, in bytes
+    uint32_t FindGreediest() const;       // the client whose requests take most memory; there must be one that waits
 
 private:
     struct Request {
@@ -46,7 +47,7 @@ private:
     std::map<uint32_t, Queue> queues_; // by client
     size_t size_ = 0;
     uint32_t lastServed_ = 0;
-    double spent_ = 0; // seconds of this frame
+    double spent_ = 0; // seconds used for answers in this frame
 };
 
 } // namespace Olvex::Servers

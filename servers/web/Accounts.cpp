@@ -22,13 +22,13 @@ using Framework::IO::SaveUtil;
 
 namespace {
 
-constexpr int64_t DeviceTime = 90 * TimeSpan::TicksPerSecond; // for which an activation holds
-constexpr int EndIsTold = 2;                                  // of league_ended
+constexpr int64_t DeviceTime = 90 * TimeSpan::TicksPerSecond; // how long a device counts as active after it has said so
+constexpr int EndIsTold = 2;                                  // a value of the column league_ended
 constexpr int64_t CodeTime = 10 * TimeSpan::TicksPerMinute;
-constexpr int MostAttempts = 5;                           // at the codes for one address
-constexpr int64_t MostExperience = 1'000'000'000'000'000; // a squad adds up that of its members
+constexpr int MostAttempts = 5;                           // wrong codes for one address
+constexpr int64_t MostExperience = 1'000'000'000'000'000; // a limit, so that the sum over a squad can't overflow
 
-// The only parts of a player's saved records that the service looks at.
+// The one field of a player's record that the service reads. All others are skipped.
 struct Ranked {
     uint8_t rank = 0;
 
@@ -53,25 +53,25 @@ Record Read(const Bytes& saved) {
     Record record;
     try {
         SaveUtil::LoadFromBinaryContent(saved, record);
-    } catch (const Engine::Error&) { // what a game saves is its own business
+    } catch (const Engine::Error&) { // a damaged record is the game's own business, and counts as empty
     }
     return record;
 }
 
-// Medals of a season, or points for a squad, and how many the player has won of all time.
+// Medals of a season, or points for a squad: those of the running season and those of all time.
 struct Won {
     int64_t now = 0;
     int64_t ever = 0;
 };
 
-// What a game still counts of seasons that are over, though it was told: no answer may have reached it since. Both
-// numbers grow together, and only the end of a season takes them apart.
+// How many medals or points of ended seasons the game still includes in what it sends. It was told of the end, but may
+// not have received that answer. `now` and `ever` grow together, so they only move apart when a season ends.
 int64_t CountUnforgotten(int64_t old, const Won& stored, const Won& sent) {
     return std::clamp<int64_t>((stored.ever - stored.now) - (sent.ever - sent.now), 0, old);
 }
 
 std::string MakeCode() {
-    std::random_device chance; // not to be guessed, unlike the game's own draws
+    std::random_device chance; // a code must not be guessable, so it doesn't come from the game's own random numbers
     return Engine::NumberText::ToText(std::uniform_int_distribution(0, 999'999)(chance), "D6");
 }
 
@@ -107,7 +107,7 @@ void Accounts::Offer(Methods& methods) {
 
 // ---- The service ----
 
-// Empty when nothing is set up under the number.
+// The text with a number; empty if there is none.
 std::string Accounts::GetInfo(const std::string& id) {
     const Database::Row text = database_.AskOne("SELECT text FROM texts WHERE id = ?", {id});
     return text ? text["text"] : std::string();
@@ -136,7 +136,7 @@ bool Accounts::ReportBazaarId(const BazaarIdData& request) {
     return true;
 }
 
-// Control characters and the signs of formatted text are not accepted.
+// Names may contain no control characters and no `<` or `>`, which begin and end the tags of formatted text.
 ValidateNameData Accounts::ValidateName(const std::string& name) {
     ValidateNameData answer;
     for (const char c : name) {
@@ -151,7 +151,7 @@ void Accounts::ReportDeviceId(const DeviceIdData& request) { players_.Require(re
 
 ActiveResult Accounts::ActivateDevice(const DeviceIdData& request) {
     const Database::Row player = database_.AskOne("SELECT * FROM players WHERE id = ?", {request.userId});
-    // An unknown player may go on: the game learns from GetPlayerData that the account is gone, and offers a new one.
+    // An unknown player may go on. GetPlayerData then tells his game that the account is gone, and it offers a new one.
     if (!player) return {request.userId, true, 1};
 
     const std::string device = player["device"];
@@ -180,7 +180,7 @@ PlayerLoadData Accounts::GetPlayerData(const GetPlayerDataRequest& request) {
     return request.startUp ? Tell(request.userId) : Load(request.userId);
 }
 
-// What has ended since the game last heard of it is still in its numbers. A defeat takes no more medals than he has.
+// Subtracts the medals and points of ended seasons that the game still counts. Lost battles can't bring medals below 0.
 PlayerLoadData Accounts::SavePlayerData(const PlayerSaveData& request) {
     const Database::Row before = database_.AskOne("SELECT * FROM players WHERE id = ?", {request.userId});
     if (!before) return {.state = PlayerState::NotFound};
@@ -215,7 +215,7 @@ PlayerLoadData Accounts::SavePlayerData(const PlayerSaveData& request) {
     return Tell(request.userId);
 }
 
-// Rookies don't wait for the end of a season. They keep their medals, so a save that is repeated changes nothing.
+// Rookies move up as soon as they have enough medals. They keep those, so that a repeated save changes nothing.
 void Accounts::PromoteRookie(const std::string& userId) {
     const Database::Row player = database_.AskOne("SELECT league, medals FROM players WHERE id = ?", {userId});
     if (!player) return;
@@ -226,7 +226,8 @@ void Accounts::PromoteRookie(const std::string& userId) {
     database_.Run("UPDATE players SET league = ?1 WHERE id = ?2 AND league <> ?1", {league->id, userId});
 }
 
-// To the player's own game, which is told of each end once; of a league's again, while it still counts the old medals.
+// The answer to the player's own game, which learns of the end of a season or of the streaks only once. The end of a
+// league's season is repeated while the game still counts its medals.
 PlayerLoadData Accounts::Tell(const std::string& userId) {
     PlayerLoadData answer = Load(userId);
     database_.Run(
@@ -271,7 +272,7 @@ PlayerCurrencyData Accounts::GetPlayerCurrency(const std::string& userId) {
 
 // ---- The cloud save ----
 
-// A player without an account, on a new device, can only ask for one that has the address.
+// Sends a code to an address. A player without an account may only ask for an address that belongs to one.
 bool Accounts::RequestVCode(const EnableSaveOnlineData& request) {
     const size_t at = request.email.find('@');
     if (at == 0 || at == std::string::npos || at + 1 == request.email.size()) return false;
@@ -311,7 +312,7 @@ SaveOnlineResultData Accounts::VerifyVCode(const EnableSaveOnlineData& request) 
     return {.userId = request.userId};
 }
 
-// The address passes to the other player who has last proved that it is his.
+// The address then goes to the player who was the last other one to enter a code for it.
 bool Accounts::DeleteSaveOnline(const std::string& userId) {
     const std::string email = players_.Require(userId)["email"];
     if (email.empty()) return false;

@@ -1,4 +1,4 @@
-// Accounts: new ones, their devices, what the game saves of them, and finding them again on another device.
+// The web service's accounts: new ones, their devices, saved games, and the way to an account from another device.
 #pragma once
 
 #include <string>
@@ -14,7 +14,7 @@ class Players;
 
 class Accounts {
 public:
-    static constexpr int64_t AttemptsTime = Engine::TimeSpan::TicksPerHour; // until wrong codes by mail are forgiven
+    static constexpr int64_t AttemptsTime = Engine::TimeSpan::TicksPerHour; // until wrong codes are forgiven
 
     Accounts(Database& database, Players& players);
 
@@ -55,7 +55,7 @@ private:
 
     Database& database_;
     Players& players_;
-    Database::Bytes newData_; // of a player who has saved nothing yet
+    Database::Bytes newData_; // the saved record of a player who has saved nothing yet
     Database::Bytes newInfo_;
 };
 

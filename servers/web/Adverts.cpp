@@ -28,26 +28,26 @@ using Framework::IO::SaveUtil;
 
 namespace {
 
-constexpr const char* Folder = "adverts/"; // of addresses, and of the content
+constexpr const char* Folder = "adverts/"; // both in the files' addresses and in the game's content
 constexpr const char* AnyAddress = "{files}/";
 constexpr float FilmSeconds = 5;
 constexpr int ForACareer = 100'000;
 
-// What an advert says: the columns of content/adverts/Texts.tsv, whose lines are the languages by number.
+// The columns of content/adverts/Texts.tsv. Each of its rows is a language.
 enum Words : size_t { ConvoyLine, FrostlineLine, WelcomeTitle, WelcomeText, ReleaseTitle, ReleaseText, SeeMore };
 
 struct Product {
-    const char* name; // and that of its files
+    const char* name; // also the name of its files
     const char* identifier;
     Words line;
-    bool hasTrailer; // on its page in the game
+    bool hasTrailer; // whether its page in the game shows one
 };
 constexpr Product Products[] = {{"Convoy", "com.example.convoy", ConvoyLine, false},
                                 {"Frostline", "com.example.frostline", FrostlineLine, true}};
 
 struct Note {
-    const char* picture; // a product's; none: it has none, and no link
-    int32_t lines;       // of its row
+    const char* picture; // name of the product whose picture and link it has, or none
+    int32_t lines;       // the height of its entry
     Words title;
     Words text;
 };
@@ -65,10 +65,10 @@ Record& Append(Framework::IO::Saved<std::vector<std::shared_ptr<Record>>>& list)
 }
 
 const std::string& TextOf(const TextTable& texts, Language language, Words words) {
-    return texts.rows.at(1 + static_cast<size_t>(language)).texts.at(words); // below the head
+    return texts.rows.at(1 + static_cast<size_t>(language)).texts.at(words); // row 0 has the titles of the columns
 }
 
-// News come ready to be shown.
+// Notifications are encoded here as the game reads them.
 std::string MakeNews(const TextTable& texts) {
     NotificationData list;
     int32_t id = 0;
@@ -109,7 +109,7 @@ std::string MakeApps(const TextTable& texts) {
         identifier.market = AppSetting::market();
         for (size_t number = 0; number < std::size(Framework::LanguageNames); ++number) {
             const auto language = static_cast<Language>(number);
-            const bool isPersian = language == Language::Persian; // which the game shapes itself
+            const bool isPersian = language == Language::Persian; // the game shapes its texts itself
             const std::string& line = TextOf(texts, language, product.line);
             auto& description = Append(app.descriptions);
             description.language = language;
@@ -171,7 +171,8 @@ std::string ValueOf(const Form& form, const char* name) {
 
 } // namespace
 
-// Only the main thread may use assets and shape texts, and questions are answered on another one.
+// Makes all texts in advance, because only the main thread may use assets and shape texts, while requests are answered
+// on another thread.
 Adverts::Adverts(Database& database, Secrets secrets) : database_(database), secrets_(std::move(secrets)) {
     const Engine::Ref<TextTable> texts = Engine::Assets::Load<TextTable>("adverts/Texts");
     if (!texts) throw Engine::FileNotFound("adverts/Texts.tsv");
@@ -217,7 +218,7 @@ Answer Adverts::TakeReport(const Form& form) {
         count("Video " + video, 1);
         return {.content = "success"};
     }
-    const std::vector<std::string> parts = Engine::Split(looks, "|"); // names, each with how often since the first look
+    const std::vector<std::string> parts = Engine::Split(looks, "|"); // pairs of a name and the number of looks
     for (size_t i = 0; i + 1 < parts.size(); i += 2) {
         count(parts[i], Engine::NumberText::TryParse<int32_t>(parts[i + 1]).value_or(0));
     }

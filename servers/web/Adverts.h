@@ -1,4 +1,4 @@
-// What the web service has to advertise: news, two other apps, and their films. All of it is made up.
+// The web service's advertisements: news, two other apps, and their films. All of it is made up.
 #pragma once
 
 #include <optional>
@@ -11,7 +11,7 @@ namespace Olvex::Servers {
 
 class Adverts {
 public:
-    // What reports are signed with.
+    // The keys with which the game signs its reports.
     struct Secrets {
         std::string views;
         std::string videos;
@@ -19,20 +19,21 @@ public:
 
     Adverts(Database& database, Secrets secrets);
 
-    // The lists name files by the address at which this service was asked; another film leads each day.
+    // Renews the lists of advertisements. They contain the address at which this service was asked, and begin with
+    // another film each day.
     void Publish(const std::string& address);
 
-    std::optional<Engine::Http::Answer> FileAt(const std::string& address) const; // none for what is not one of them
-    Engine::Http::Answer TakeReport(const Engine::Http::Form& form); // of looks at an app, or of a watched film
+    std::optional<Engine::Http::Answer> FileAt(const std::string& address) const; // none if there is no such file
+    Engine::Http::Answer TakeReport(const Engine::Http::Form& form);              // of looks at an app or a film
 
 private:
     Database& database_;
     Secrets secrets_;
-    std::string news_, apps_; // with a placeholder for the address of the files
+    std::string news_, apps_; // the lists, with a placeholder for the address of the files
     std::string configuration_;
     std::string appId_;
     std::string filesFolder_;
-    std::string published_; // for which address and day
+    std::string published_; // the address and the day that the current lists were made for
 };
 
 } // namespace Olvex::Servers

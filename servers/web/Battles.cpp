@@ -9,9 +9,9 @@ using namespace Zub::Service;
 
 namespace {
 
-constexpr int Choice = 10; // opponents of about the player's power, who take turns
+constexpr int Choice = 10; // the number of opponents of similar power who take turns
 
-// Of the player's win streak, for leaving an opponent who was found.
+// What a player loses of his win streak when he leaves an opponent who was found for him.
 int32_t ExitCost(const Database::Row& player) {
     const int32_t streak = player["win_streak"];
     return streak > 0 ? 1 : 0;
@@ -30,7 +30,7 @@ void Battles::Offer(Methods& methods) {
 
 OpponentData Battles::FindOpponent(const FindOpponentData& request) {
     const Database::Row player = players_.Require(request.userId);
-    const std::vector<Database::Row> candidates = database_.Ask( // the nearest of the weaker, and of the stronger
+    const std::vector<Database::Row> candidates = database_.Ask( // the nearest in power, from above and below
         "SELECT * FROM (SELECT * FROM (SELECT * FROM players WHERE id <> ?1 AND power > 0 AND power < ?2"
         " ORDER BY power DESC, number LIMIT ?3) UNION ALL SELECT * FROM (SELECT * FROM players WHERE id <> ?1"
         " AND power > 0 AND power >= ?2 ORDER BY power, number LIMIT ?3)) ORDER BY abs(power - ?2), number LIMIT ?3",
@@ -41,7 +41,7 @@ OpponentData Battles::FindOpponent(const FindOpponentData& request) {
     return {Players::RecordOf(opponent), opponent["id"], ExitCost(player)};
 }
 
-// Empty when nobody has so much experience.
+// A random player with experience in the given range. Empty if there is none.
 std::string Battles::GetRandomUser(const RandomUserInputData& request) {
     const Database::Row player = database_.AskOne(
         "SELECT id FROM players WHERE xp BETWEEN ?1 AND ?2 ORDER BY xp LIMIT 1"
@@ -50,7 +50,7 @@ std::string Battles::GetRandomUser(const RandomUserInputData& request) {
     return player ? player["id"] : std::string();
 }
 
-// The game reports a battle at the end of the search, and again on the battlefield.
+// The game reports a battle twice, at the end of the search and on the battlefield, but it is counted once.
 void Battles::BattleStarted(const std::string& userId) {
     players_.Require(userId);
     database_.Run("UPDATE players SET in_battle = 1, battles = battles + 1 WHERE id = ? AND NOT in_battle", {userId});
@@ -58,7 +58,7 @@ void Battles::BattleStarted(const std::string& userId) {
 
 bool Battles::IsBattleStarted(const std::string& userId) { return players_.Require(userId)["in_battle"]; }
 
-// A game repeats its report until it has heard an answer: only the first one counts.
+// A game repeats its report until it has received an answer. Only the first report counts.
 void Battles::BattleFinished(const BattleFinishData& request) {
     players_.Require(request.userId);
     database_.Run(

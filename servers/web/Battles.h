@@ -1,4 +1,4 @@
-// Ranked battles: who fights whom, and what becomes of it.
+// Ranked battles: finds opponents, and counts victories and defeats.
 #pragma once
 
 #include <string>

@@ -17,7 +17,7 @@ using Engine::TimeSpan;
 struct Dated {
     const char* table;
     const char* column;
-    int64_t mostAhead = 0; // what has happened never lies ahead
+    int64_t mostAhead = 0; // how far ahead of now the date may properly lie; 0 for dates of past events
 };
 constexpr Dated Dates[] = {
     {"players", "active_until", 2 * TimeSpan::TicksPerMinute},
@@ -48,7 +48,7 @@ void ClockWatch::BeginWaitsAt(int64_t now) {
             std::string("UPDATE ") + table + " SET " + column + " = ?1 WHERE " + column + " > ?1";
         database_.Run(update.c_str(), {now + mostAhead});
     }
-    database_.Run( // each lasts as long as it was to
+    database_.Run( // invasions keep their length
         "UPDATE invasions SET end_time = end_time - start_time + ?1, start_time = ?1 WHERE start_time > ?1",
         {now + Habits::InvasionNotice});
     database_.Run("UPDATE invasions SET next_turn = start_time WHERE finished = 0");

@@ -1,5 +1,5 @@
-// Somebody may set this machine's clock wrong for a while. What was dated in that time lies ahead of the right one, and
-// would wait until then: a year, if that is how far the clock was off.
+// Corrects dates in the web service's database after this machine's clock was ahead for a while. Without it, something
+// dated a year ahead would stay blocked for a year.
 #pragma once
 
 #include <cstdint>
@@ -13,16 +13,16 @@ class ClockWatch {
 public:
     explicit ClockWatch(Database& database) : database_(database) {}
 
-    // Where a wait would last longer than it ever does, it begins now. For each request, before its own changes, since
-    // these are undone when it is refused. It costs nothing unless the clock has been put back since the last one, or
-    // this is the first. The seasons see to themselves.
+    // Moves dates that lie too far ahead back to now. To be called before each request, outside of its transaction,
+    // which may be undone. It costs nothing unless the clock has gone back since the last call, or this is the first
+    // one. The dates of seasons are corrected by Seasons.
     void Check();
 
 private:
     void BeginWaitsAt(int64_t now);
 
     Database& database_;
-    int64_t last_ = std::numeric_limits<int64_t>::max(); // when it last looked
+    int64_t last_ = std::numeric_limits<int64_t>::max(); // the time of the last call
 };
 
 } // namespace Olvex::Servers

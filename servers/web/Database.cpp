@@ -47,7 +47,7 @@ Database::Value Read(sqlite3_stmt* statement, int column) {
     }
 }
 
-// SQLite also speaks of damage when the device can't read the file or the log beside it.
+// The system's error code if the device can't read the file or its log, else 0. SQLite reports both cases as damage.
 int FailureOfDevice(sqlite3* database) {
     int reason = 0;
     sqlite3_file_control(database, "main", SQLITE_FCNTL_LAST_ERRNO, &reason);
@@ -72,7 +72,7 @@ Database::Database(const std::string& file) : database_(nullptr, &sqlite3_close)
     database_.reset(opened);
     if (result != SQLITE_OK) throw Engine::InputOutputError("'" + file + "': " + sqlite3_errstr(result));
     sqlite3_busy_timeout(opened, 2'000);
-    RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL"); // what was acknowledged survives a power cut
+    RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL"); // acknowledged changes survive a power cut
 }
 
 std::string Database::file() const { return sqlite3_db_filename(database_.get(), "main"); }

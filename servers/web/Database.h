@@ -1,4 +1,4 @@
-// The store of the web service: an SQLite database.
+// The web service's database, an SQLite file.
 //
 //     for (const Database::Row& row : database.Ask("SELECT name FROM players WHERE league = ?", {league})) ...
 #pragma once
@@ -22,18 +22,18 @@ struct sqlite3_stmt;
 
 namespace Olvex::Servers {
 
-// What goes wrong throws InputOutputError.
+// Failures throw InputOutputError.
 class Database {
 public:
     using Bytes = std::vector<uint8_t>;
 
-    // The file holds no database, or one that is broken.
+    // Thrown if the file is not a database, or is damaged.
     class Damaged : public Engine::InputOutputError {
     public:
         using InputOutputError::InputOutputError;
     };
 
-    // Takes the place of a `?` in a statement: whatever it holds, it is never read as SQL.
+    // A value for a `?` in a statement. It is bound as a parameter, never pasted into the SQL text.
     class Value {
     public:
         template <class T>
@@ -46,7 +46,7 @@ public:
     };
     using Values = std::initializer_list<Value>;
 
-    // A column of a row turns into the type that is wanted; what has another type, or nothing, is 0 or empty.
+    // A column of a row. It converts to the wanted type; a value of another type, or none, becomes 0 or empty.
     class Column {
     public:
         explicit Column(const Value& value) : value_(value) {}
@@ -85,15 +85,15 @@ public:
         std::vector<Value> values_;
     };
 
-    explicit Database(const std::string& file); // made when missing, and then for its owner only
+    explicit Database(const std::string& file); // makes the file if it is missing, readable for its owner only
     std::string file() const;
 
     std::vector<Row> Ask(const char* statement, Values values = {});
-    Row AskOne(const char* statement, Values values = {}); // none: a false row
+    Row AskOne(const char* statement, Values values = {}); // the first row; converts to false if there is none
     int Run(const char* statement, Values values = {});    // returns how many rows it has changed
     void RunScript(const char* statements);
 
-    void Together(const std::function<void()>& changes); // an exception takes all of them back
+    void Together(const std::function<void()>& changes); // runs them as one transaction; an exception undoes them all
 
 private:
     using Statement = std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)>;
@@ -102,7 +102,7 @@ private:
     void Require(bool done) const;
 
     std::unique_ptr<sqlite3, int (*)(sqlite3*)> database_;
-    std::unordered_map<std::string, Statement> prepared_; // preparing one takes longer than most take to run
+    std::unordered_map<std::string, Statement> prepared_; // since preparing often takes longer than running
 };
 
 } // namespace Olvex::Servers

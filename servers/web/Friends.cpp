@@ -16,7 +16,7 @@ using namespace Zub::Service;
 namespace {
 
 constexpr int PageLength = 20;
-constexpr int64_t SameBattle = Engine::TimeSpan::TicksPerMinute; // within which both games report it
+constexpr int64_t SameBattle = Engine::TimeSpan::TicksPerMinute; // two reports within it mean the same battle
 
 } // namespace
 
@@ -66,7 +66,7 @@ bool Friends::CancelFriendship(const MakeFriendsInput& request) {
     return true;
 }
 
-// By either of them.
+// Whether one of the two has blocked the other.
 bool Friends::IsFriendshipBlocked(const MakeFriendsInput& request) {
     return static_cast<bool>(
         database_.AskOne("SELECT 1 FROM blocks WHERE (player = ?1 AND other = ?2) OR (player = ?2 AND other = ?1)",
@@ -103,7 +103,7 @@ FriendUserData Friends::Describe(const Database::Row& player, const std::string&
 
 // ---- Battles ----
 
-// Players who are no longer there are left out.
+// Players who no longer exist are left out.
 BattlesData Friends::GetBattleInfo(const BattlesData& request) {
     players_.Require(request.userId);
     BattlesData answer{request.userId, {}};
@@ -114,7 +114,7 @@ BattlesData Friends::GetBattleInfo(const BattlesData& request) {
     return answer;
 }
 
-// Both players' games report the battle: the second report of the other one adds nothing.
+// Both players' games report the battle, so a second report from the other one is ignored.
 bool Friends::RegisterFriendsBattle(const FriendsBattleData& request) {
     players_.Require(request.userId1);
     players_.Require(request.userId2);
@@ -140,7 +140,7 @@ int32_t Friends::CountWins(const std::string& winner, const std::string& loser) 
 
 // ---- Invitations ----
 
-// The player's id does as a code: everybody may know it.
+// The player's id serves as his code, since it is no secret.
 std::string Friends::GetInvitationId(const std::string& userId) {
     players_.Require(userId);
     return userId;

@@ -1,4 +1,4 @@
-// Finding other players, friends and battles with them, and invitations into the game.
+// Searching players, friendships, battles between friends, and invitations of new players.
 #pragma once
 
 #include <string>

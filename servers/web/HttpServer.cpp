@@ -21,24 +21,24 @@ using Engine::Http::Question;
 
 namespace {
 
-constexpr size_t InPassing = 200; // those who have just come, or are just leaving
+constexpr size_t InPassing = 200; // extra connections: those that were just accepted or are being closed
 constexpr size_t LongestContent = 4 << 20;
-constexpr size_t MostContent = 16 << 20; // of all that hasn't come to its end
-constexpr size_t LongestBoundary = 70;   // of a form, by the standard
+constexpr size_t MostContent = 16 << 20; // of all unfinished requests together
+constexpr size_t LongestBoundary = 70;   // of a multipart form, by the standard
 constexpr size_t FormBuffer = 16 << 10;
-constexpr size_t LineBuffer = 8 << 10; // as much is read of each content before the others have their turn
+constexpr size_t LineBuffer = 8 << 10; // bytes read from a connection at once, so that others have their turn
 constexpr MHD_UNSIGNED_LONG_LONG LongestNap = 1'000; // milliseconds
 
 using Clock = std::chrono::steady_clock;
 
-const char* Header(MHD_Connection* connection, const char* name) { // or none
+const char* Header(MHD_Connection* connection, const char* name) { // none if it is missing
     return MHD_lookup_connection_value(connection, MHD_HEADER_KIND, name);
 }
 
-// The status with which a question is refused by its head alone, or 0.
+// The status with which a request is refused after reading its headers, or 0.
 int RefusalOf(MHD_Connection* connection, std::string_view method) {
     if (method != MHD_HTTP_METHOD_GET && method != MHD_HTTP_METHOD_POST) return MHD_HTTP_METHOD_NOT_ALLOWED;
-    if (Header(connection, MHD_HTTP_HEADER_TRANSFER_ENCODING)) return MHD_HTTP_LENGTH_REQUIRED; // chunks have no bound
+    if (Header(connection, MHD_HTTP_HEADER_TRANSFER_ENCODING)) return MHD_HTTP_LENGTH_REQUIRED; // chunks tell no size
     const char* length = Header(connection, MHD_HTTP_HEADER_CONTENT_LENGTH);
     if (!length) return method == MHD_HTTP_METHOD_GET ? 0 : MHD_HTTP_LENGTH_REQUIRED;
     const auto size = Engine::NumberText::TryParse<uint64_t>(length);
@@ -46,8 +46,8 @@ int RefusalOf(MHD_Connection* connection, std::string_view method) {
     return *size > LongestContent ? MHD_HTTP_CONTENT_TOO_LARGE : 0;
 }
 
-// Ends a form behind its first part; false when it has none. The library must not see more: it loses memory for good
-// with each further part that is a form itself.
+// Cuts a multipart form off after its first part; false if it has none. The library leaks memory with each further part
+// that is a multipart form itself.
 bool KeepFirstPart(std::string& content, std::string_view type) {
     constexpr std::string_view Key = "boundary=";
     if (!type.starts_with(MHD_HTTP_POST_ENCODING_MULTIPART_FORMDATA) || type.find(Key) == type.npos) return false;
@@ -81,7 +81,7 @@ MHD_Result TakeField(void* form, MHD_ValueKind, const char* name, const char*, c
     return MHD_YES;
 }
 
-// Its first part is the file, and nothing else counts; or it has only fields. None when it makes no sense.
+// A form is either one file (the first part, all others are ignored) or a list of fields. None if it can't be read.
 std::optional<Form> ReadForm(MHD_Connection* connection, std::string content) {
     const char* type = Header(connection, MHD_HTTP_HEADER_CONTENT_TYPE);
     const bool isPlain = type && std::string_view(type).starts_with(MHD_HTTP_POST_ENCODING_FORM_URLENCODED);
@@ -95,7 +95,7 @@ std::optional<Form> ReadForm(MHD_Connection* connection, std::string content) {
     return isRead && isWhole && (isPlain || form.file) ? std::optional(std::move(form)) : std::nullopt;
 }
 
-// What the guest calls this server, or its path alone.
+// The address that the client used for this server, or only the path if the host has strange characters.
 std::string AddressOf(MHD_Connection* connection, const char* path) {
     const char* host = Header(connection, MHD_HTTP_HEADER_HOST);
     const auto isPlain = [](char each) {
@@ -118,23 +118,23 @@ MHD_Result Say(MHD_Connection* connection, Answer answer) {
 
 } // namespace
 
-// A connection and what has been heard on it.
+// A connection with its unfinished request.
 struct HttpServer::Visit {
     int line;
     Clock::time_point end;
     Clock::time_point lastWord;
-    bool begun = false; // its head has come
+    bool begun = false; // whether the headers have been read
     bool dismissed = false;
     std::string content;
 
     void Dismiss() {
         shutdown(line, SHUT_RDWR);
         dismissed = true;
-        std::string().swap(content); // gives the memory back
+        std::string().swap(content); // frees the memory at once
     }
 };
 
-// What the library calls, on the server's thread.
+// The functions that the library calls on the server's thread.
 struct HttpServer::Calls {
     static void Connect(void* self, MHD_Connection* connection, void**, MHD_ConnectionNotificationCode code) {
         auto& server = *static_cast<HttpServer*>(self);
@@ -147,7 +147,7 @@ struct HttpServer::Calls {
         }
     }
 
-    // Once with the head, then for each piece of content, and once more at the end.
+    // Called first with the headers, then for each piece of content, and once more at the end.
     static MHD_Result Hear(void* self, MHD_Connection* connection, const char* path, const char* method, const char*,
                            const char* content, size_t* count, void**) {
         auto& server = *static_cast<HttpServer*>(self);
@@ -211,14 +211,14 @@ void HttpServer::Run() {
         MHD_run(daemon_);
         DismissSlowGuests();
         MakeRoom();
-        if (wasFull && visits_.size() < places_ + InPassing) continue; // the library listens again only in its next run
+        if (wasFull && visits_.size() < places_ + InPassing) continue; // the library accepts again only in its next run
         MHD_UNSIGNED_LONG_LONG nap = LongestNap;
         MHD_get_timeout(daemon_, &nap);
         poll(places, std::size(places), static_cast<int>(std::min(nap, LongestNap)));
     }
 }
 
-// The library's own patience begins anew with every byte, so a guest who trickles would stay for good.
+// The library's own time limit restarts with every byte, so a client that sends them slowly could stay for ever.
 void HttpServer::DismissSlowGuests() {
     const Clock::time_point now = Clock::now();
     for (const auto& [connection, visit] : visits_) {
@@ -226,7 +226,7 @@ void HttpServer::DismissSlowGuests() {
     }
 }
 
-// The largest contents go first, then those who have been silent longest.
+// Closes the connections with the largest unfinished requests first, then those that have been silent longest.
 void HttpServer::MakeRoom() {
     const auto sizeOf = [](const Visit* guest) { return guest->content.capacity(); };
     std::vector<Visit*> guests;

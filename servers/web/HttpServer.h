@@ -1,5 +1,5 @@
-// A small web server on a thread of its own: one question and one answer on each connection. Who comes is always let
-// in: when there are too many, the one who has been silent longest has to leave.
+// A small web server on a thread of its own, with one request on each connection. New connections are always accepted:
+// when there are too many, the one that has been silent longest is closed.
 //
 //     HttpServer server(&AnswerQuestion);
 //     const Http::Request request = Http::Get(server.address() + "hello");
@@ -23,18 +23,19 @@ namespace Olvex::Servers {
 
 class HttpServer {
 public:
-    // Questions come one after the other, on the server's thread, with the path for an address ("/hello"). An exception
-    // becomes "500 Internal Server Error".
+    // Called for one request after the other, on the server's thread. The address is the full one that the client used,
+    // or only the path ("/hello") if its host makes no sense. An exception becomes "500 Internal Server Error".
     using Answerer = std::function<Engine::Http::Answer(const Engine::Http::Question&)>;
 
-    static constexpr const char* Loopback = "127.0.0.1"; // for this machine only
+    static constexpr const char* Loopback = "127.0.0.1"; // reachable from this machine only
 
-    // Port 0 finds a free one. Throws InputOutputError when it can't listen there. The patience is for a whole visit.
+    // Port 0: any free one. Throws InputOutputError if it can't listen there. `patience` limits the time of a whole
+    // connection, `places` the number of connections.
     explicit HttpServer(Answerer answerer, const std::string& host = Loopback, uint16_t port = 0,
                         std::chrono::milliseconds patience = std::chrono::seconds(10), size_t places = 600);
     HttpServer(const HttpServer&) = delete;
     HttpServer& operator=(const HttpServer&) = delete;
-    ~HttpServer(); // breaks off what is under way
+    ~HttpServer(); // closes all connections at once
 
     uint16_t port() const { return port_; }
     std::string address() const; // "http://127.0.0.1:1234/"

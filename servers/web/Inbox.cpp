@@ -10,7 +10,7 @@ using namespace Zub::Service;
 
 namespace {
 
-constexpr int MostMessages = 100; // in one answer; the others follow when these are read
+constexpr int MostMessages = 100; // in one answer; the game gets the others after it has read these
 
 } // namespace
 
@@ -56,7 +56,7 @@ void Inbox::ReportAbuseUser(const AbuseUserData& request) {
                   {request.sender, request.userId, request.reason, request.message});
 }
 
-// Errors may happen before there is a player.
+// Needs no player, since errors may also happen before there is one.
 void Inbox::ReportError(const ErrorData& request) {
     database_.Run(
         "INSERT INTO error_reports (app, player, type, condition, stack, device, version) VALUES (?, ?, ?, ?, ?, ?, ?)",

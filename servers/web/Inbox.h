@@ -1,4 +1,4 @@
-// What players send to each other, and what they report.
+// Messages between players, and players' reports of abuse and errors.
 #pragma once
 
 #include <string>

@@ -22,14 +22,14 @@ namespace {
 
 constexpr int64_t Hour = TimeSpan::TicksPerHour;
 
-constexpr int Hours = 24;              // of an invasion
-constexpr int HealthPerMember = 5'000; // of the invaded squad: about three fights
-constexpr int RewardPerMember = 10;    // gold; the first gets half of all, the second half of the rest, and so on
+constexpr int Hours = 24;              // that an invasion lasts
+constexpr int HealthPerMember = 5'000; // the invader's health for each member of the invaded squad: about three fights
+constexpr int RewardPerMember = 10;    // gold; the member with most damage gets half, the next one half of the rest
 constexpr int Scenes = 4;
 
 struct Invader {
     int cost;       // gold
-    uint8_t weapon; // an id of the catalogue
+    uint8_t weapon; // an id in the catalogue
 };
 constexpr std::array<Invader, 8> Invaders = {{
     {50, 1},   // ShooterRifle
@@ -102,7 +102,7 @@ bool Invasions::HasPart(const Database::Row& player, const InvasionData& invasio
 
 // ---- What the game asks ----
 
-// A squad has one invader in its camp at most.
+// A squad can be invaded by only one commander at a time.
 bool Invasions::CanCreateInvasion(const CreateInvasionData& request) {
     if (request.senderSquadId == request.targetSquadId || static_cast<size_t>(request.type) >= Invaders.size()) {
         return false;
@@ -118,8 +118,8 @@ bool Invasions::CreateInvasion(const CreateInvasionData& request) {
     return true;
 }
 
-// The answer is true also when the blow comes too late, or from somebody who may not fight: the game would submit it
-// again and again.
+// The answer is true even if the battle doesn't count, because it was too late or the player may not fight. After a
+// false one the game would submit it again and again.
 bool Invasions::SubmitInvasionBattle(const InvasionBattleData& request) {
     const Database::Row player = players_.Require(request.playerId);
     const Database::Row invasion = database_.AskOne(
@@ -143,7 +143,7 @@ InvasionCostData Invasions::GetInvasionCosts(const InvasionCostData& request) {
     return answer;
 }
 
-// A gold for each hour that is left.
+// One gold for each hour that is left.
 int32_t Invasions::GetFreeHostagedCost(const std::string& userId) {
     const int64_t left = players_.Require(userId)["hostage_until"].As<int64_t>() - Players::now();
     return left <= 0 ? 0 : static_cast<int32_t>(1 + left / TimeSpan::TicksPerHour);
@@ -158,7 +158,8 @@ bool Invasions::FreeHostagedUser(const std::string& userId) {
 // ---- The made-up world ----
 
 void Invasions::CatchUp() {
-    // The + makes the database find the few that are due first, rather than go through all squads in their order.
+    // `+number` keeps SQLite from using the index of that column, which would go through all squads. So it uses that of
+    // the dates.
     for (const Database::Row& squad :
          database_.Ask("SELECT number, id,"
                        " (SELECT min(squad_since) FROM players WHERE squad = squads.id AND NOT made_up) AS since"
@@ -172,8 +173,8 @@ void Invasions::CatchUp() {
     }
 }
 
-// After a long time without a request only the last one takes place. Whether it does is decided once, and again when
-// another invasion has ended.
+// If several invasions were due since the last request, only the latest takes place. An invasion that is blocked, since
+// another one is still running, is looked at again when that one has ended.
 void Invasions::Announce(const Database::Row& squad) {
     const int64_t number = squad["number"];
     const auto phase = static_cast<int64_t>(ChanceOf({number}) * Habits::InvasionInterval);
@@ -190,7 +191,7 @@ void Invasions::Announce(const Database::Row& squad) {
     Send(FindSender(number, start), id, type, start);
 }
 
-// None: headquarters.
+// A made-up squad, or none for headquarters.
 std::string Invasions::FindSender(int64_t target, int64_t start) {
     const double draw = ChanceOf({start, target});
     if (draw >= Habits::SquadsShare) return "";
@@ -247,7 +248,7 @@ void Invasions::Fight(const Database::Row& invasion) {
 
 // ---- Its course ----
 
-// Squads pay for their invaders, but only headquarters gives a reward for beating one.
+// An invader sent by a squad was paid for by it and brings no reward. Only one sent by headquarters does.
 void Invasions::Send(const std::string& sender, const std::string& target, InvadeType type, int64_t start) {
     database_.Run(
         "INSERT INTO invasions (sender, target, type, start_time, next_turn, end_time, health, reward)"
@@ -255,7 +256,7 @@ void Invasions::Send(const std::string& sender, const std::string& target, Invad
         {sender, type, start, start + Hours * Hour, HealthPerMember, sender.empty() ? RewardPerMember : 0, target});
 }
 
-// No blow counts for more than the invader has left.
+// Counts no more damage than the invader has health left.
 bool Invasions::Hit(const Database::Row& invasion, const std::string& userId, int32_t damage) {
     const int64_t number = invasion["number"];
     const int32_t dealt = database_.AskOne(
@@ -283,7 +284,7 @@ void Invasions::TakeHostages(const Database::Row& invasion, int64_t time) {
          invasion["number"].As<int64_t>()});
 }
 
-// Every member learns his place, also without a gold.
+// Every member is told his place, even if he gets no gold.
 void Invasions::GiveResults(const Database::Row& row, bool isWon) {
     const InvasionData invasion = Describe(row);
     int32_t rest = isWon ? invasion.reward : 0;
@@ -295,7 +296,7 @@ void Invasions::GiveResults(const Database::Row& row, bool isWon) {
         ++place;
         const int32_t reward = member["damage"].As<int32_t>() > 0 ? (rest + 1) / 2 : 0;
         rest -= reward;
-        if (member["made_up"]) continue; // nobody would take it
+        if (member["made_up"]) continue; // nobody would collect a made-up player's reward
         rewards_.Give(member["id"], RewardKind::Invasion,
                       InvasionRewardData{.place = place,
                                          .userReward = reward,

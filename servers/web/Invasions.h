@@ -1,5 +1,5 @@
-// Squads send invaders into each other's camps. Whoever does nothing against one that is not beaten in time is taken
-// hostage.
+// Invasions: a squad sends a strong commander against another one, whose members fight him together. If he isn't beaten
+// in time, each member who did him no damage is taken hostage.
 #pragma once
 
 #include <string>
@@ -14,8 +14,8 @@ class Methods;
 class Players;
 class Rewards;
 
-// Every few days headquarters, or a made-up squad, invades a squad that has a real player. Made-up members fight too:
-// they nearly win or nearly lose, so that the others decide it.
+// Every few days headquarters or a made-up squad invades each squad that has a real player. The made-up members of the
+// invaded squad fight too, but only do about enough damage to win, so that the real players decide it.
 class Invasions {
 public:
     static constexpr int64_t HostageTime = 24 * Engine::TimeSpan::TicksPerHour;
@@ -24,11 +24,11 @@ public:
         : database_(database), players_(players), rewards_(rewards) {}
 
     void Offer(Methods& methods);
-    void CatchUp(); // with what has happened since the last request
+    void CatchUp(); // does what has happened since the last request
 
-    Zub::Service::InvasionData Against(const std::string& squadId); // without an id when there is none
+    Zub::Service::InvasionData Against(const std::string& squadId); // the running one; without an id if there is none
     int32_t DamageBy(const std::string& userId, const std::string& invasionId);
-    // Whoever has joined the squad after the start may not fight.
+    // Members who joined the squad after the invasion began may not fight.
     static bool HasPart(const Database::Row& player, const Zub::Service::InvasionData& invasion);
 
 private:
@@ -47,9 +47,9 @@ private:
         std::string player;
         int32_t damage;
     };
-    void Announce(const Database::Row& squad); // the next invasion of it, if it is time
+    void Announce(const Database::Row& squad); // creates the squad's next invasion, if it is time
     std::string FindSender(int64_t target, int64_t start);
-    std::vector<Blow> PlanBlows(const Database::Row& invasion); // of all its time, in order
+    std::vector<Blow> PlanBlows(const Database::Row& invasion); // for the whole invasion, sorted by time
     void Fight(const Database::Row& invasion);
 
     // ---- Its course ----

@@ -17,13 +17,13 @@ namespace {
 
 constexpr int LongestTable = 100;
 
-// The game takes the player's medals from the record in the player's own row. A season may have ended since that was
-// saved.
+// Puts the current medals into a player's saved record, from which the game reads them. The record may be from before
+// the end of a season.
 Bytes WithMedals(const Bytes& saved, int32_t medals, int32_t allMedals) {
     Game::UserData data;
     try {
         SaveUtil::LoadFromBinaryContent(saved, data);
-    } catch (const Engine::Error&) { // the game won't read it either
+    } catch (const Engine::Error&) { // the game can't read this record either
         return saved;
     }
     if (data.medals() == medals && data.allTimeMedals() == allMedals) return saved;
@@ -62,12 +62,12 @@ LeagueData Leagues::LoadPlayerLeague(const std::string& userId) {
     for (const Seasons::Standing& player : seasons_.PlayersIn(league, own["league_group"])) {
         answer.users.push_back(Describe(player.row, userId));
         answer.users.back().medals = player.score;
-        answer.users.back().leagueId = league; // of those who only keep company, too
+        answer.users.back().leagueId = league; // also for players of other leagues who only fill the table
     }
     return answer;
 }
 
-// The game adds the player's own row when it is not among the best.
+// The player himself may be missing in this list: the game then adds his row.
 LeagueData Leagues::LoadAllLeague(const std::string& userId) {
     players_.Require(userId);
     LeagueData answer{.isEnable = true, .endTime = DateTime::Max.withKind(DateKind::Utc).toBinary()};

@@ -1,4 +1,4 @@
-// The tables of leagues and win streaks.
+// The tables of the leagues and of win streaks.
 #pragma once
 
 #include <string>

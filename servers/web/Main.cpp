@@ -27,7 +27,7 @@ std::string NameOfThisMachine() {
 
 void Serve(const Program::Options& options) {
     const std::string folder = Engine::Files::persistentFolder();
-    std::optional<Engine::SetUpLock> setUp(folder); // a game may be starting there
+    std::optional<Engine::SetUpLock> setUp(folder); // a game may be starting with the same folder
     auto& settings = Olvex::Game::GameSettings::instance();
     KeepMissingKeys();
     WebService service(folder + "/WebService.db", SignOfTheGame());

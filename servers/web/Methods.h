@@ -1,5 +1,5 @@
-// The methods of the web service by name. Each is a member function from a request to an answer, both records or single
-// values; a method without one of them has no parameter, or returns nothing.
+// The web service's methods, by name. Each is a member function that takes a request and returns an answer. Both are
+// records or single values, and both may be missing.
 //
 //     methods.Add("IsBattleStarted", *this, &Battles::IsBattleStarted);
 #pragma once
@@ -18,7 +18,7 @@ namespace Olvex::Servers {
 
 using Bytes = std::vector<uint8_t>;
 
-// Ends a method with an HTTP status in place of an answer.
+// Thrown by a method to answer with an HTTP status in place of a record.
 class Refusal : public Engine::Error {
 public:
     Refusal(int status, const std::string& reason) : Error(reason), status(status) {}
@@ -28,9 +28,10 @@ public:
 
 class Methods {
 public:
-    // In bytes. Even a player who has everything sends less than half of it.
+    // In bytes. Even a player who owns everything sends less than half of this.
     static constexpr int32_t LargestRequest = 24 << 10;
-    // Players whose records fit into an answer that the game takes, also if each is as large as a request.
+    // How many players' records an answer may contain. Even if each is as large as a request may be, the game accepts
+    // it.
     static constexpr int MostRecords = 300;
     static_assert(int64_t{MostRecords} * LargestRequest < ServerEncoding::Encoder::MaxSize * 9 / 10);
 

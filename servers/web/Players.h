@@ -1,4 +1,4 @@
-// What all parts of the web service ask about players.
+// Questions about players that all parts of the web service share.
 #pragma once
 
 #include <string>
@@ -11,20 +11,21 @@ class Players {
 public:
     explicit Players(Database& database) : database_(database) {}
 
-    // The player's row, or a Refusal: nobody else may ask for anything.
+    // The player's row. Throws a Refusal if there is no such player, so that strangers can't ask for anything.
     Database::Row Require(const std::string& id);
     bool Exists(const std::string& id);
 
-    // An answer has told the player's game how many it has now: from here on it counts no old ones.
+    // To be called after an answer that contains the player's squad points: from then on his game counts no old ones.
     void NoteSquadPointsKnown(const std::string& id);
 
-    // His data for an answer that has those of many; none where it is larger than any game's: earlier versions took it.
+    // The record of a player, for answers that contain many of them. Empty if it is larger than a game can make it:
+    // earlier versions stored such records.
     static Database::Bytes RecordOf(const Database::Row& player, const char* column = "data");
 
-    static int64_t now(); // as the database has it
+    static int64_t now(); // in ticks, as the database stores times
     static bool IsOnline(const Database::Row& player);
     static int64_t LastOnline(const Database::Row& player);
-    static int64_t DateOf(int64_t ticks); // in the binary form of dates; 0 for none
+    static int64_t DateOf(int64_t ticks); // encodes ticks as the game's records expect dates; 0 for none
 
 private:
     Database& database_;

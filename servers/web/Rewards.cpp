@@ -35,7 +35,7 @@ RewardData Rewards::GetRewards(const std::string& userId) {
     };
 }
 
-// False when one of them was not there to be taken; then none is.
+// Removes the rewards that the game has collected. If one of them doesn't exist, it returns false and removes none.
 bool Rewards::RewardsTaked(const RewardsTakedData& request) {
     players_.Require(request.userId);
     std::vector<int64_t> taken;

@@ -1,4 +1,4 @@
-// Rewards that wait until the player's game takes them.
+// Rewards that wait in the web service until the player's game collects them.
 #pragma once
 
 #include <string>
@@ -26,7 +26,7 @@ public:
     }
 
 private:
-    // Of each kind the oldest; the next one follows when that has been taken.
+    // The oldest reward of each kind. The next one of that kind follows after this one was taken.
     Zub::Service::RewardData GetRewards(const std::string& userId);
     bool RewardsTaked(const Zub::Service::RewardsTakedData& request);
 

@@ -13,22 +13,22 @@ using Engine::NumberText::Format;
 
 namespace {
 
-// What each version changed in the tables of the one before. Tables, indexes and views that are new come with the
-// schema.
+// How to convert the tables of each version into those of the next. Tables, indexes and views that are new need no step
+// here: the schema makes them.
 constexpr const char* Steps[] = {
     "ALTER TABLE players ADD COLUMN rank INTEGER NOT NULL DEFAULT 0",
     "",
     "",
     "ALTER TABLE players ADD COLUMN squad_since INTEGER NOT NULL DEFAULT 0;"
     "ALTER TABLE invasions ADD COLUMN fought_until INTEGER NOT NULL DEFAULT 0",
-    // Who starts the game is told his medals and points; so none count as those of ended seasons.
+    // The old columns start at 0, since every game is told its medals and points when it starts.
     "ALTER TABLE players ADD COLUMN old_medals INTEGER NOT NULL DEFAULT 0;"
     "ALTER TABLE players ADD COLUMN streaks_ended INTEGER NOT NULL DEFAULT 0;"
     "ALTER TABLE players ADD COLUMN old_squad_points INTEGER NOT NULL DEFAULT 0;"
     "ALTER TABLE players DROP COLUMN squad_ended;"
     "UPDATE squads SET icon = icon + 1 WHERE made_up",
-    // The made-up players begin to live by the clock: others take their places, with the same ids. Seasons have a
-    // beginning, and begin anew.
+    // From this version on made-up players live by the clock. New ones with the same ids replace the old, and all
+    // seasons begin anew, since they need a start time.
     "ALTER TABLE players ADD COLUMN lived_until INTEGER NOT NULL DEFAULT 0;"
     "ALTER TABLE players ADD COLUMN next_turn INTEGER NOT NULL DEFAULT 0;"
     "ALTER TABLE join_requests ADD COLUMN asked INTEGER NOT NULL DEFAULT 0;"
@@ -38,8 +38,7 @@ constexpr const char* Steps[] = {
     "DROP TABLE seasons",
     "",
     "",
-    // What each call looked for among all players and squads is kept beside them. Who competes with many others does so
-    // in groups.
+    // Sums and groups are now columns, since calculating them for each call took too long.
     "ALTER TABLE players ADD COLUMN league_group INTEGER NOT NULL DEFAULT 0;"
     "ALTER TABLE squads ADD COLUMN division_group INTEGER NOT NULL DEFAULT 0;"
     "ALTER TABLE squads ADD COLUMN next_invasion INTEGER NOT NULL DEFAULT 0;"
@@ -62,15 +61,15 @@ constexpr const char* Steps[] = {
 };
 static_assert(std::size(Steps) == SchemaVersion);
 
-// What the database does by itself when a row comes or changes. A squad has the sums of its members. Earlier versions
-// took any experience, and the sum must not overflow.
+// The triggers' statements. This one updates the sums of a squad. It limits each player's experience, since earlier
+// versions stored any value and the sum must not overflow.
 constexpr const char* Count =
     "UPDATE squads SET (members, people, points, medals, all_medals, power, xp, wins, losses) = (SELECT count(*),"
     " ifnull(sum(NOT made_up), 0), ifnull(sum(squad_points), 0), ifnull(sum(medals), 0), ifnull(sum(all_medals), 0),"
     " ifnull(sum(power), 0), ifnull(sum(min(xp, 1000000000000000)), 0), ifnull(sum(wins), 0), ifnull(sum(losses), 0)"
     " FROM players WHERE squad = squads.id) WHERE id = {0}.squad;";
 
-// Whoever comes into a league or division joins its last group, or begins the next one.
+// Puts whoever enters a league or division into its last group, or into a new one if that is full.
 constexpr const char* FindGroup =
     "UPDATE {0} SET {1}_group = (SELECT ifnull(max({1}_group), 0) + (count(*) >= {2}) FROM {0}"
     " WHERE made_up = 0 AND {1} = new.{1} AND number <> new.number AND {1}_group = (SELECT max({1}_group) FROM {0}"
@@ -93,7 +92,7 @@ void AddTriggers(Database& database) {
     after("UPDATE OF division ON squads", findDivision);
 }
 
-// What was stored before there were the triggers sets them off.
+// Changes nothing, but makes the triggers run for rows that are older than the triggers.
 constexpr const char* SetOff =
     "UPDATE players SET squad = squad WHERE number IN (SELECT min(number) FROM players GROUP BY squad);"
     "UPDATE players SET league = league WHERE NOT made_up AND league IN"
@@ -101,8 +100,8 @@ constexpr const char* SetOff =
     "UPDATE squads SET division = division WHERE NOT made_up AND division IN"
     " (SELECT division FROM squads WHERE NOT made_up GROUP BY division HAVING count(*) > {0})";
 
-// Earlier versions noted which they are only after they had made their tables. When they were killed before that, these
-// hold nobody, not even a made-up player.
+// Drops tables without any player. An earlier version that was killed while it made its tables has left them without a
+// version number, so they can't be converted.
 void DropUnused(Database& database) {
     if (!database.AskOne("SELECT 1 FROM sqlite_schema WHERE name = 'players'")) return;
     if (database.AskOne("SELECT 1 FROM players LIMIT 1")) return;

@@ -1,18 +1,18 @@
-// What the web service keeps. Points in time are ticks in UTC; 0 stands for none.
+// The tables of the web service's database. Times are ticks in UTC; 0 stands for none.
 #pragma once
 
 namespace Olvex::Servers {
 
 class Database;
 
-// Makes the tables in a new database, and changes those of an earlier version into today's with all that they hold.
-// A later version's stays as it is: that throws.
+// Makes the tables in a new database, and converts those of an earlier version without losing anything. Throws if the
+// database is of a later version, and leaves it as it is.
 void SetUpTables(Database& database);
 
-// Grows with every change below, and of the made-up players. Schema.cpp then takes one more step.
+// To be increased with every change to the tables or to the made-up players, with another step in Schema.cpp.
 inline constexpr int SchemaVersion = 9;
 
-inline constexpr int GroupSize = 100; // players of a league, or squads of a division: the next ones begin another
+inline constexpr int GroupSize = 100; // players of a league, or squads of a division, that share a table
 
 inline constexpr const char* Schema = R"(
 CREATE TABLE IF NOT EXISTS players (
@@ -29,11 +29,11 @@ CREATE TABLE IF NOT EXISTS players (
     cash INTEGER NOT NULL DEFAULT 0,
 
     league INTEGER NOT NULL DEFAULT 1,
-    league_group INTEGER NOT NULL DEFAULT 0, -- of those who compete there with each other
+    league_group INTEGER NOT NULL DEFAULT 0, -- players of one league and group share a table
     medals INTEGER NOT NULL DEFAULT 0, -- of this season
     old_medals INTEGER NOT NULL DEFAULT 0, -- of ended seasons, until an upload shows that the game has forgotten them
     all_medals INTEGER NOT NULL DEFAULT 0,
-    league_ended INTEGER NOT NULL DEFAULT 0, -- and the game does not know it yet; 2: it was told, but may not have heard
+    league_ended INTEGER NOT NULL DEFAULT 0, -- 1: the game must be told; 2: it was told, but may not have heard
     win_streak INTEGER NOT NULL DEFAULT 0,
     best_win_streak INTEGER NOT NULL DEFAULT 0, -- of this season
     absolute_win_streak INTEGER NOT NULL DEFAULT 0,
@@ -46,12 +46,12 @@ CREATE TABLE IF NOT EXISTS players (
     wins INTEGER NOT NULL DEFAULT 0,
     losses INTEGER NOT NULL DEFAULT 0,
 
-    email TEXT NOT NULL DEFAULT '', -- of the cloud save
+    email TEXT NOT NULL DEFAULT '', -- the address of the cloud save
     market INTEGER NOT NULL DEFAULT 0,
     market_id TEXT NOT NULL DEFAULT '',
-    device TEXT NOT NULL DEFAULT '', -- the one that plays the account, or did last
-    device_counter INTEGER NOT NULL DEFAULT 0, -- grows when another one takes over
-    active_until INTEGER NOT NULL DEFAULT 0, -- in the past: when he was last online
+    device TEXT NOT NULL DEFAULT '', -- the device that plays the account, or played it last
+    device_counter INTEGER NOT NULL DEFAULT 0, -- grows when another device takes over
+    active_until INTEGER NOT NULL DEFAULT 0, -- until then he counts as online; in the past: when he was last online
 
     squad TEXT NOT NULL DEFAULT '',
     squad_since INTEGER NOT NULL DEFAULT 0,
@@ -63,8 +63,8 @@ CREATE TABLE IF NOT EXISTS players (
     donated_buddy INTEGER NOT NULL DEFAULT 0,
     donated_cards BLOB NOT NULL DEFAULT x'',
 
-    lived_until INTEGER NOT NULL DEFAULT 0, -- of the made-up: their battles until then are counted
-    next_turn INTEGER NOT NULL DEFAULT 0 -- their next battle; the others': when those look after them again
+    lived_until INTEGER NOT NULL DEFAULT 0, -- a made-up player's battles until then are counted
+    next_turn INTEGER NOT NULL DEFAULT 0 -- a made-up player's next battle; for others, the next visit by them
 ) STRICT;
 CREATE INDEX IF NOT EXISTS players_by_turn ON players (made_up, next_turn);
 CREATE INDEX IF NOT EXISTS players_by_group ON players (made_up, league, league_group);
@@ -92,18 +92,18 @@ CREATE TABLE IF NOT EXISTS squads (
     longitude REAL NOT NULL DEFAULT 0,
     latitude REAL NOT NULL DEFAULT 0,
     min_medals INTEGER NOT NULL DEFAULT 0, -- needed to join
-    asks_first INTEGER NOT NULL DEFAULT 0, -- who joins must be accepted
+    asks_first INTEGER NOT NULL DEFAULT 0, -- players who ask to join must be accepted
     authority INTEGER NOT NULL DEFAULT 15, -- of co-leaders
     change_counter INTEGER NOT NULL DEFAULT 0,
     division INTEGER NOT NULL DEFAULT 1,
     division_group INTEGER NOT NULL DEFAULT 0, -- as league_group
     won_seasons INTEGER NOT NULL DEFAULT 0,
-    best_points INTEGER NOT NULL DEFAULT 0, -- of a season
+    best_points INTEGER NOT NULL DEFAULT 0, -- of the best season
     best_medals INTEGER NOT NULL DEFAULT 0,
-    next_invasion INTEGER NOT NULL DEFAULT 0, -- when headquarters look whether it is time for one
+    next_invasion INTEGER NOT NULL DEFAULT 0, -- when to look next whether an invasion is due
 
-    members INTEGER NOT NULL DEFAULT 0, -- these, and what they bring, follow the players by themselves
-    people INTEGER NOT NULL DEFAULT 0, -- of the members: who is not made up
+    members INTEGER NOT NULL DEFAULT 0, -- triggers keep this and the columns below up to date with the players
+    people INTEGER NOT NULL DEFAULT 0, -- the members who are not made up
     points INTEGER NOT NULL DEFAULT 0,
     medals INTEGER NOT NULL DEFAULT 0,
     all_medals INTEGER NOT NULL DEFAULT 0,
@@ -133,9 +133,9 @@ CREATE TABLE IF NOT EXISTS invasions (
     end_time INTEGER NOT NULL,
     health INTEGER NOT NULL,
     reward INTEGER NOT NULL, -- for the whole squad
-    fought_until INTEGER NOT NULL DEFAULT 0, -- by made-up members
-    next_turn INTEGER NOT NULL DEFAULT 0, -- when the next of them strikes, or it is over
-    finished INTEGER NOT NULL DEFAULT 0 -- beaten, or over
+    fought_until INTEGER NOT NULL DEFAULT 0, -- until then the battles of made-up members are counted
+    next_turn INTEGER NOT NULL DEFAULT 0, -- when the next made-up member fights, or the invasion ends
+    finished INTEGER NOT NULL DEFAULT 0 -- the invader was beaten, or the time is over
 ) STRICT;
 CREATE INDEX IF NOT EXISTS invasions_by_turn ON invasions (next_turn) WHERE finished = 0;
 CREATE INDEX IF NOT EXISTS invasions_by_target ON invasions (target, finished);
@@ -147,12 +147,12 @@ CREATE TABLE IF NOT EXISTS invasion_damage (
     PRIMARY KEY (invasion, player)
 ) STRICT;
 
-CREATE TABLE IF NOT EXISTS friends ( -- in both directions
+CREATE TABLE IF NOT EXISTS friends ( -- two rows for each friendship, one for each direction
     player TEXT NOT NULL,
     friend TEXT NOT NULL,
     PRIMARY KEY (player, friend)
 ) STRICT;
-CREATE TABLE IF NOT EXISTS blocks ( -- the player wants no requests of the other one
+CREATE TABLE IF NOT EXISTS blocks ( -- the player wants no friendship requests from the other one
     player TEXT NOT NULL,
     other TEXT NOT NULL,
     PRIMARY KEY (player, other)
@@ -166,19 +166,19 @@ CREATE TABLE IF NOT EXISTS friend_wins (
     PRIMARY KEY (winner, loser)
 ) STRICT;
 
-CREATE TABLE IF NOT EXISTS messages ( -- those not read yet
+CREATE TABLE IF NOT EXISTS messages ( -- only those that the receiver has not read yet
     number INTEGER PRIMARY KEY AUTOINCREMENT,
     sender TEXT NOT NULL,
     receiver TEXT NOT NULL,
     type INTEGER NOT NULL,
     data BLOB NOT NULL,
     sent INTEGER NOT NULL DEFAULT 0, -- when
-    answered INTEGER NOT NULL DEFAULT 0 -- when a made-up receiver does it
+    answered INTEGER NOT NULL DEFAULT 0 -- when a made-up receiver answers
 ) STRICT;
 CREATE INDEX IF NOT EXISTS messages_by_receiver ON messages (receiver);
 CREATE INDEX IF NOT EXISTS messages_to_answer ON messages (answered) WHERE answered > 0;
 
-CREATE TABLE IF NOT EXISTS invited ( -- who came by an invitation; each player and each device once
+CREATE TABLE IF NOT EXISTS invited ( -- players who came by an invitation; each player and each device counts once
     player TEXT NOT NULL UNIQUE,
     device TEXT NOT NULL UNIQUE,
     inviter TEXT NOT NULL
@@ -210,7 +210,7 @@ CREATE TABLE IF NOT EXISTS seasons (
     PRIMARY KEY (kind, id)
 ) STRICT;
 
-CREATE TABLE IF NOT EXISTS rewards ( -- that wait for the player, oldest first
+CREATE TABLE IF NOT EXISTS rewards ( -- those that the player has not collected yet; he gets the oldest first
     number INTEGER PRIMARY KEY,
     player TEXT NOT NULL,
     kind INTEGER NOT NULL,
@@ -218,22 +218,22 @@ CREATE TABLE IF NOT EXISTS rewards ( -- that wait for the player, oldest first
 ) STRICT;
 CREATE INDEX IF NOT EXISTS rewards_by_player ON rewards (player, kind);
 
-CREATE TABLE IF NOT EXISTS texts (id TEXT PRIMARY KEY, text TEXT NOT NULL) STRICT; -- of GetInfo
+CREATE TABLE IF NOT EXISTS texts (id TEXT PRIMARY KEY, text TEXT NOT NULL) STRICT; -- the texts that GetInfo returns
 
-CREATE TABLE IF NOT EXISTS advert_views ( -- as players report them
+CREATE TABLE IF NOT EXISTS advert_views ( -- how often players have looked at them
     name TEXT PRIMARY KEY, -- of an app; "Video 3" for a film
     count INTEGER NOT NULL
 ) STRICT;
 
-CREATE TABLE IF NOT EXISTS mails ( -- codes for cloud saves; nothing leaves this machine, the player looks here
+CREATE TABLE IF NOT EXISTS mails ( -- codes for cloud saves. No mail is sent: the player finds his code in this table
     email TEXT PRIMARY KEY,
     code TEXT NOT NULL,
     valid_until INTEGER NOT NULL,
-    attempts INTEGER NOT NULL DEFAULT 0, -- that were wrong, at all codes for the address
-    forgiven INTEGER NOT NULL DEFAULT 0 -- when the attempts are
+    attempts INTEGER NOT NULL DEFAULT 0, -- wrong codes entered, over all codes for the address
+    forgiven INTEGER NOT NULL DEFAULT 0 -- when the attempts are set to 0
 ) STRICT;
 
-CREATE TABLE IF NOT EXISTS heirs ( -- who gets the address of a cloud save that is deleted
+CREATE TABLE IF NOT EXISTS heirs ( -- who gets the address when the owner deletes his cloud save
     owner TEXT PRIMARY KEY,
     heir TEXT NOT NULL
 ) STRICT;

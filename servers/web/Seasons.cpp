@@ -14,9 +14,9 @@ using namespace Zub::Service;
 
 namespace {
 
-constexpr int FewestSquads = 15; // in a division's table: a shorter one moves nobody up
+constexpr int FewestSquads = 15; // a division's table is filled up to this number, since a shorter one moves nobody up
 constexpr int StreakDays = 7;
-constexpr int StreakReward = 100; // gold of the first; the second gets half of it, and so on
+constexpr int StreakReward = 100; // gold for the first place; each further place gets half of the one before
 constexpr int StreakPlaces = 9;
 
 int DaysOf(SeasonKind kind, int id) {
@@ -61,7 +61,7 @@ struct Squad {
 
 } // namespace
 
-// Each has been running for a while: nobody comes to empty tables.
+// The first seasons count as half over, so that the made-up players already have medals in the tables.
 void Seasons::Begin() {
     const int64_t now = Players::now();
     const auto begin = [&](SeasonKind kind, int id) {
@@ -74,10 +74,11 @@ void Seasons::Begin() {
     begin(SeasonKind::Streaks, 0);
 }
 
-// After a long absence those in between have passed without anybody, and the present one is on its way.
+// If several seasons have passed since the last request, only the first of them gives rewards. The running one is begun
+// at its proper time.
 void Seasons::EndThoseOver() {
     const int64_t now = Players::now();
-    // A clock that was ahead for a while has begun them there.
+    // Seasons that start in the future were begun while the clock was ahead.
     for (const Database::Row& season : database_.Ask("SELECT * FROM seasons WHERE start_time > ?", {now})) {
         BeginAt(now, season["kind"], season["id"]);
     }
@@ -96,13 +97,13 @@ void Seasons::EndThoseOver() {
                 }
                 break;
             case SeasonKind::Division:
-                for (const Database::Row& group : database_.Ask( // the first has the made-up squads
+                for (const Database::Row& group : database_.Ask( // 0 is the group with the made-up squads
                          "SELECT 0 AS division_group UNION SELECT division_group FROM squads"
                          " WHERE made_up = 0 AND division = ?",
                          {id})) {
                     EndDivision(static_cast<DivisionId>(id), group["division_group"], changes);
                 }
-                // Who has no squad collects in the first division.
+                // Points of players without a squad end with the lowest division's season.
                 if (id == static_cast<int>(DivisionId::Division8)) changes.push_back([this] { EndPoints(""); });
                 break;
             case SeasonKind::Streaks:
@@ -122,7 +123,7 @@ void Seasons::EndThoseOver() {
 void Seasons::BeginAt(int64_t start, SeasonKind kind, int id) {
     database_.Run("UPDATE seasons SET start_time = ?, end_time = ? WHERE kind = ? AND id = ?",
                   {start, start + LengthOf(kind, id), kind, id});
-    database_.Run( // their standings begin again
+    database_.Run( // made-up players get a turn at once, so that their medals are counted anew
         "UPDATE players SET next_turn = 0 WHERE made_up = 1 AND (?1 = ?3 OR (?1 = ?4 AND league = ?2) OR"
         " (?1 = ?5 AND ?2 = (SELECT division FROM squads WHERE id = squad)))",
         {kind, id, SeasonKind::Streaks, SeasonKind::League, SeasonKind::Division});
@@ -164,7 +165,7 @@ std::vector<Seasons::Standing> Seasons::SquadsIn(DivisionId division, int64_t gr
              " ORDER BY division <> ?1, abs(division - ?1), number LIMIT max(?3, (SELECT count(*) FROM squads"
              " WHERE (made_up = 0 AND division = ?1 AND division_group = ?2) OR (made_up = 1 AND division = ?1)))",
              {division, group, FewestSquads})) {
-        // Squads of higher divisions hold back when they only keep company: else nobody would get past them.
+        // Squads of higher divisions that only fill the table get fewer points, else nobody could overtake them.
         const int own = std::max<int>(squad["division"], static_cast<int>(division));
         const int points = PointsOf(squad, season) * static_cast<int>(division) / own;
         squads.push_back({std::move(squad), points});
@@ -185,7 +186,7 @@ int Seasons::PointsOf(const Database::Row& squad, Span season) {
     return points;
 }
 
-// Rookies go on collecting from season to season until they move up: few win all the medals in a day.
+// Rookies keep their medals from season to season until they move up, since few win enough of them in one day.
 void Seasons::EndLeague(LeagueId league, int64_t group, Changes& changes) {
     const bool areRookies = LeagueDesc::GetDesc(league)->advancement == LeagueAdvancement::Fixed;
     Rows<Player> table;
@@ -194,7 +195,7 @@ void Seasons::EndLeague(LeagueId league, int64_t group, Changes& changes) {
         table.back()->medals = player.score;
     }
     const auto isMadeUp = [](const auto& player) { return player->madeUp; };
-    const bool isSmall = std::ranges::count(table, false, isMadeUp) < GroupSize / 2; // and its players join others
+    const bool isSmall = std::ranges::count(table, false, isMadeUp) < GroupSize / 2; // its players then move to others
     for (const auto& section : LeagueDesc::CalcLeagueAdvancement(table, league)) {
         for (const auto& player : section.users) {
             if (player->madeUp) continue;
@@ -216,7 +217,8 @@ void Seasons::EndLeague(LeagueId league, int64_t group, Changes& changes) {
     }
 }
 
-// Made-up squads stay where they are unless somebody plays in them, and are rewarded in their own division only.
+// Made-up squads never change their division unless a real player is a member, and get rewards only in their own
+// division.
 void Seasons::EndDivision(DivisionId division, int64_t group, Changes& changes) {
     Rows<Squad> table;
     for (const auto& [row, points] : SquadsIn(division, group)) {
@@ -271,9 +273,9 @@ void Seasons::ShareReward(const DivisionRewardData& squad) {
     }
 }
 
-// One place behind the last that is rewarded means none.
+// A place after the last one with a reward stands for none.
 void Seasons::EndStreaks() {
-    std::map<std::string, DieHardRewardData> rewards; // also of made-up players, who take their places
+    std::map<std::string, DieHardRewardData> rewards; // includes made-up players, since they take up places
     const auto rewardOf = [&rewards](const std::string& player) -> DieHardRewardData& {
         return rewards.try_emplace(player, DieHardRewardData{.place = StreakPlaces + 1, .absPlace = StreakPlaces + 1})
             .first->second;

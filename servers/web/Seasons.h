@@ -1,4 +1,4 @@
-// The seasons of leagues and divisions, and of the ranking of win streaks. One that is over makes room for the next.
+// The seasons of leagues, divisions and win streaks. When one ends, the next begins.
 #pragma once
 
 #include <functional>
@@ -23,31 +23,32 @@ class Seasons {
 public:
     Seasons(Database& database, Rewards& rewards) : database_(database), rewards_(rewards) {}
 
-    void Begin();        // those that do not run yet, in a new service
-    void EndThoseOver(); // moves players and squads, and gives them their rewards
+    void Begin();        // in a new service: begins all seasons
+    void EndThoseOver(); // also moves players and squads to other leagues and divisions, and gives out rewards
 
     int64_t EndOf(SeasonKind kind, int id);
 
     struct Standing {
         Database::Row row;
-        int score = 0; // medals, or a squad's points
+        int score = 0; // a player's medals, or a squad's points
     };
-    // Whoever competes in a group of a league, the best first. The made-up players of the league are in each, and those
-    // of other leagues come in when there are too few.
+    // The players of a group in a league, the best first. The league's made-up players belong to every group. If there
+    // are still too few, made-up players of other leagues fill the table.
     std::vector<Standing> PlayersIn(Zub::Service::LeagueId league, int64_t group, const std::string& columns = "*");
-    std::vector<Standing> SquadsIn(Zub::Service::DivisionId division, int64_t group); // likewise
+    std::vector<Standing> SquadsIn(Zub::Service::DivisionId division, int64_t group); // the same for squads
 
 private:
-    // Seasons that end together all see the tables as they were: what changes is done after the last.
+    // Changes to players and squads, run only after all seasons that end together were evaluated: each must see the old
+    // tables.
     using Changes = std::vector<std::function<void()>>;
 
     void BeginAt(int64_t start, SeasonKind kind, int id);
-    Span TimeOf(SeasonKind kind, int id); // of the season, until now
+    Span TimeOf(SeasonKind kind, int id); // from its start until now
     int PointsOf(const Database::Row& squad, Span season);
 
     void EndLeague(Zub::Service::LeagueId league, int64_t group, Changes& changes);
     void EndDivision(Zub::Service::DivisionId division, int64_t group, Changes& changes);
-    void EndPoints(const std::string& squadId); // no squad: of those without one
+    void EndPoints(const std::string& squadId); // an empty id: the points of players without a squad
     void ShareReward(const Zub::Service::DivisionRewardData& squad);
     void EndStreaks();
 

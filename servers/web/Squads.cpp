@@ -19,11 +19,11 @@ namespace {
 
 constexpr int PageLength = 20;
 constexpr int BestMembers = 50;
-constexpr int MostRequests = 50;   // to join, in one answer; the others follow when these are answered
+constexpr int MostRequests = 50;   // requests to join in one answer; the others follow when these are answered
 constexpr size_t ShortestName = 3; // characters
 constexpr size_t LongestName = 20;
 
-// From the lowest to the highest.
+// Sorted from the lowest to the highest.
 constexpr std::array Degrees = {Private, Corporal, Sergeant, SergeantMajor, Lieutenant, Captain,
                                 Major,   Colonel,  General,  CoLeader,      Leader};
 
@@ -125,7 +125,7 @@ CreateSquadOutput Squads::CreateNewSquad(const NewSquadInput& request) {
     return {CreateSquadResult::Success, id};
 }
 
-// For the leader only, and only for one who has seen the last changes.
+// Only the leader may change the squad, and only if his game knows the latest change (see change_counter).
 bool Squads::ModifySquad(const ModifySquadInput& request) {
     const Database::Row player = players_.Require(request.leaderUserId);
     if (!IsIn(player, request.squadId) || DegreeOf(player) != Leader) return false;
@@ -138,7 +138,7 @@ bool Squads::ModifySquad(const ModifySquadInput& request) {
                 request.coAuthority, request.squadId, request.changeCounter}) > 0;
 }
 
-// By name, near a place, or simply the best.
+// Searches by name, or for the squads nearest to a position, or for the best ones.
 SquadSearchResult Squads::SearchSquad(const SquadSearchInput& request) {
     const bool near = request.name.empty() && request.longitude > -1000 && request.latitude > -1000;
     const std::string distance = "(longitude - ?2) * (longitude - ?2) + (latitude - ?3) * (latitude - ?3), ";
@@ -153,7 +153,7 @@ SquadSearchResult Squads::SearchSquad(const SquadSearchInput& request) {
     return answer;
 }
 
-// An unknown one has no id.
+// The answer has no id if the squad doesn't exist.
 SquadData Squads::GetSquadData(const std::string& squadId) {
     const Database::Row squad = Find(squadId);
     if (!squad) return {};
@@ -206,7 +206,7 @@ SquadInfoData Squads::GetSquadInfoData(const std::string& squadId) {
     return answer;
 }
 
-// Whoever is no member any more learns it from an answer without a squad.
+// A player who is no longer a member gets an answer without a squad.
 DivisionData Squads::LoadDivision(const LoadDivisionInput& request) {
     if (!IsIn(players_.Require(request.userId), request.squadId)) return {};
     DivisionData answer{.playerSquad = GetSquadData(request.squadId), .isEnabled = true};
@@ -216,7 +216,7 @@ DivisionData Squads::LoadDivision(const LoadDivisionInput& request) {
     for (const Seasons::Standing& squad : seasons_.SquadsIn(answer.id, Find(request.squadId)["division_group"])) {
         answer.squads.push_back(Summarize(squad.row));
         answer.squads.back().points = squad.score;
-        answer.squads.back().division = answer.id; // of those who only keep company, too
+        answer.squads.back().division = answer.id; // also for squads of other divisions that only fill the table
     }
     for (const Database::Row& player :
          database_.Ask("SELECT players.* FROM players JOIN join_requests ON player = id"
@@ -230,7 +230,7 @@ DivisionData Squads::LoadDivision(const LoadDivisionInput& request) {
 BestSquadUserDataCollection Squads::GetBestSquadUsers(const RequestBestSquadUserData& request) {
     players_.Require(request.userId);
     BestSquadUserDataCollection answer;
-    for (const Database::Row& player : // from the best of all down, until there are enough
+    for (const Database::Row& player : // sorted by points
          database_.Ask("SELECT players.*, squads.name AS squad_name, squads.icon AS squad_icon, points"
                        " FROM players CROSS JOIN squads ON squads.id = squad"
                        " WHERE division = ? AND squad_points > 0 ORDER BY squad_points DESC, players.number LIMIT ?",
@@ -305,8 +305,8 @@ bool Squads::AnswerJoinSquad(const AnswerJoinSquadInput& request) {
     return true;
 }
 
-// Members go by themselves, or a commander removes them. A leader hands over first: a request that names somebody else
-// could come from anyone who wants to be rid of him.
+// Members leave by themselves, or somebody with the right to do so removes them. A leader must first make somebody else
+// leader. Nobody can remove him, since anybody could send such a request.
 bool Squads::LeaveSquad(const LeaveJoinSquadInput& request) {
     const Database::Row player = players_.Require(request.userId);
     if (!IsIn(player, request.squadId)) return false;
@@ -336,7 +336,7 @@ bool Squads::LeaveSquad(const LeaveJoinSquadInput& request) {
 
 // ---- Ranks ----
 
-// Nobody gives a degree as high as his own, but the leader: he hands over to a co-leader by raising him.
+// Nobody can give a degree as high as his own, except the leader: by raising a co-leader he makes him the new leader.
 bool Squads::ChangeDegree(const LeaveJoinSquadInput& request, int steps) {
     const Database::Row commander = players_.Require(request.leaderId);
     const Database::Row member = players_.Require(request.userId);
@@ -383,7 +383,7 @@ bool Squads::MayCommand(const Database::Row& player, const std::string& squadId,
     return DegreeOf(player) == CoLeader && Has(Find(squadId)["authority"], right);
 }
 
-// No squad: the player leaves.
+// An empty squad id: the player leaves his squad.
 void Squads::PutInto(const std::string& userId, const std::string& squadId, SquadDegree degree) {
     database_.Run("UPDATE players SET squad = ?, squad_since = ?, degree = ? WHERE id = ?",
                   {squadId, Players::now(), degree, userId});

@@ -1,4 +1,4 @@
-// Squads: founding, finding and joining them, the rights of their members, and their divisions.
+// Squads: founding, finding and joining them, the rights of their members, and the divisions.
 #pragma once
 
 #include <string>
@@ -22,7 +22,7 @@ public:
 
     void Offer(Methods& methods);
 
-    Database::Row Find(const std::string& squadId); // with what its members bring
+    Database::Row Find(const std::string& squadId); // the squad's row, which also has the sums over its members
     Zub::Service::JoinSquadOutput JoinSquad(const Zub::Service::LeaveJoinSquadInput& request);
     bool AnswerJoinSquad(const Zub::Service::AnswerJoinSquadInput& request);
 

@@ -62,14 +62,14 @@ Engine::Http::Answer TellTime() {
             .headers = {{"Date", now.ToText(DateTime::HttpPattern)}}};
 }
 
-// "http://localhost:80/" of any address there.
+// The beginning of an address, up to the path: "http://localhost:80/".
 std::string HostOf(const std::string& address) {
     const size_t host = address.find("://");
     const size_t path = host == std::string::npos ? host : address.find('/', host + 3);
     return address.substr(0, path) + "/";
 }
 
-// Anew at each start: they would otherwise hold the game to the prices of an older catalogue.
+// Stores the catalogue's prices at each start, since a database would otherwise keep those of an older catalogue.
 void Publish(Database& database) {
     database.Run("INSERT OR REPLACE INTO texts VALUES (?, ?), (?, ?)",
                  {std::to_string(ServerControl::MyAppVersionManager::InfoId), Content::MakeVersionTable(),
@@ -101,7 +101,7 @@ struct WebService::Parts {
     }
 
     Sign sign;
-    std::map<std::string, std::string> methodNames; // by what the game calls them on the line
+    std::map<std::string, std::string> methodNames; // from the names in requests to those in `methods`
     Methods methods;
     Database database;
     ClockWatch clock{database};
@@ -120,7 +120,7 @@ struct WebService::Parts {
 };
 
 std::string WebService::MakeKey() {
-    std::random_device chance; // not to be guessed, unlike the game's own draws
+    std::random_device chance; // a key must not be guessable, so it doesn't come from the game's own random numbers
     Bytes key(16);
     for (uint8_t& byte : key) byte = static_cast<uint8_t>(chance());
     return Framework::IO::ToHex(key);

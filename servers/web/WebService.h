@@ -1,5 +1,5 @@
 // The game's web service, for play and tests on one machine. It keeps accounts, leagues, squads, friends and messages
-// in a database, and brings a hundred made-up players to compete with.
+// in a database, and adds a hundred made-up players to compete with.
 //
 //     HttpServer server([&service](const auto& question) { return service.Answer(question); });
 #pragma once
@@ -14,25 +14,25 @@ namespace Olvex::Servers {
 
 class WebService {
 public:
-    // What opens a request of the game.
+    // What a request must contain to be accepted as one of the game.
     struct Sign {
         std::vector<uint8_t> marker;
         std::string key;
-        // What reports about advertisements are signed with; none is taken where they are empty.
+        // The keys that sign reports about advertisements. Where one is empty, its reports are refused.
         std::string viewSecret = {};
         std::string videoSecret = {};
     };
 
-    static std::string MakeKey(); // for a new service
+    static std::string MakeKey(); // a random key for a new service
 
-    // An earlier version's database is carried over. One that can't be used, or is of a later version, stays as it is,
-    // and this throws.
+    // Converts the database of an earlier version. Throws if the database can't be used or is of a later version, and
+    // leaves it as it is.
     explicit WebService(const std::string& databaseFile, Sign sign);
     ~WebService();
 
-    // A GET is answered with a picture or film of an advertisement, or with the time; a form without a file is a report
-    // about one. A request of the game that can't be read gets the status 400, one with a foreign
-    // sign or of an unknown player 403, an unknown method 404.
+    // A GET request returns a picture or film of an advertisement, or the time. A form without a file is a report about
+    // an advertisement. For requests of the game the status is 400 if they can't be read, 403 with a wrong signature or
+    // an unknown player, and 404 for an unknown method.
     Engine::Http::Answer Answer(const Engine::Http::Question& question);
 
 private:

@@ -1,5 +1,5 @@
-// The battles of a made-up player. He fights each at its time, and wins or loses it, whoever asks and how often: so a
-// season is counted again whenever somebody wants to see it.
+// The battles of a made-up player. Their times and results are calculated from his number alone, so they are the same
+// however often they are asked for.
 #pragma once
 
 #include <algorithm>
@@ -7,7 +7,7 @@
 
 namespace Olvex::Servers {
 
-struct Span { // of time, in ticks: after `from`, until `to`
+struct Span { // A span of time in ticks. `from` itself lies outside, `to` inside.
     int64_t from = 0;
     int64_t to = 0;
 };
@@ -23,21 +23,21 @@ struct Campaign {
     int wins = 0;
     int losses = 0;
     int medals = 0;  // never below 0
-    Streak streak;   // a loss takes a part of it
-    Streak absolute; // or all
+    Streak streak;   // a defeat only reduces it
+    Streak absolute; // a defeat ends it
 };
 
 class Career {
 public:
     explicit Career(int64_t number) : number_(number) {}
 
-    Campaign In(Span span, Campaign before = {}) const; // what he had before, and this
-    int64_t NextBattle(int64_t time) const;             // after that time
-    int64_t LastBattle(int64_t time) const;             // until then
+    Campaign In(Span span, Campaign before = {}) const; // the results in the span, added to those before it
+    int64_t NextBattle(int64_t time) const;             // the first one after the given time
+    int64_t LastBattle(int64_t time) const;             // the last one until the given time
 
 private:
     int64_t rhythm() const; // ticks from one battle to the next
-    int64_t phase() const;  // how far ahead of others with his rhythm
+    int64_t phase() const;  // a shift in time, since others have the same rhythm
     int64_t BattlesUntil(int64_t time) const;
 
     int64_t number_;

@@ -1,4 +1,5 @@
-// Draws that are the same in every run. What made-up players do follows from them and the clock.
+// Random numbers that are the same in every run, since they are calculated from given numbers. Made-up players live by
+// them.
 #pragma once
 
 #include <cstdint>
@@ -6,7 +7,7 @@
 
 namespace Olvex::Servers {
 
-// From 0 to 1, by what it is about: `ChanceOf({invasion, player})`.
+// A number from 0 to 1 that depends only on what it is drawn for: `ChanceOf({invasion, player})`.
 inline double ChanceOf(std::initializer_list<int64_t> about) {
     uint64_t mixed = 0;
     for (const int64_t number : about) {
@@ -18,7 +19,7 @@ inline double ChanceOf(std::initializer_list<int64_t> about) {
     return static_cast<double>(mixed >> 11) / static_cast<double>(uint64_t{1} << 53);
 }
 
-// One of so many, from 0.
+// A number from 0 to count - 1.
 inline int DrawOf(std::initializer_list<int64_t> about, size_t count) {
     return static_cast<int>(ChanceOf(about) * static_cast<double>(count));
 }

@@ -20,18 +20,18 @@ using namespace Zub::Service;
 
 namespace {
 
-constexpr size_t Suitable = 8; // squads, and friends: those of about the player's strength
+constexpr size_t Suitable = 8; // how many squads or friends to choose from: those nearest to the player in strength
 
 int64_t NumberOf(const Database::Row& player) { return player["number"]; }
 
-// A different one of them from time to time.
+// Picks one of the rows, another one each hour.
 Database::Row AnyOf(std::vector<Database::Row> rows, const Database::Row& player) {
     if (rows.empty()) return {};
     const int64_t hour = Players::now() / TimeSpan::TicksPerHour;
     return std::move(rows[static_cast<size_t>(DrawOf({NumberOf(player), hour}, rows.size()))]);
 }
 
-// What nobody may do is left undone, as in a request of its own.
+// Runs a deed and ignores it if the service refuses it, as it would refuse the same request of a real player.
 template <class Deed>
 void Try(const Deed& deed) {
     try {
@@ -89,7 +89,7 @@ void Company::Answer(const Database::Row& message) {
             friends_.CancelFriendship({sender, receiver, true});
             return;
         default:
-            return; // he has read it
+            return; // other messages need no answer
     }
 }
 
@@ -106,7 +106,7 @@ void Company::AnswerJoinRequests() {
 
 void Company::AnswerJoinRequest(const Database::Row& request) {
     AnswerJoinSquadInput answer{request["leader"], request["squad"], request["player"], true};
-    if (!squads_.AnswerJoinSquad(answer)) { // there is no room any more
+    if (!squads_.AnswerJoinSquad(answer)) { // the squad is full
         answer.accepted = false;
         squads_.AnswerJoinSquad(answer);
     }

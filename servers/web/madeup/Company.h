@@ -1,5 +1,5 @@
-// What made-up players do for real ones. They answer them, and now and then come by themselves: into their squad, with
-// a request or with a gift. All of it is made up for when a request comes in, and after a long absence only the latest.
+// What made-up players do for real ones: they answer messages, join their squad, and send invitations and gifts. It is
+// calculated when a request comes in. After a long time without one only the latest deeds are done.
 #pragma once
 
 #include <string>
@@ -22,7 +22,7 @@ public:
     Company(Database& database, Squads& squads, Friends& friends, Inbox& inbox)
         : database_(database), squads_(squads), friends_(friends), inbox_(inbox) {}
 
-    void CatchUp(); // until now
+    void CatchUp(); // does what was due until now
 
 private:
     void AnswerMessages();
@@ -30,7 +30,7 @@ private:
     void AnswerJoinRequests();
     void AnswerJoinRequest(const Database::Row& request);
 
-    // Each for a player who is online.
+    // Visits of made-up players to one who is online.
     void Visit(const Database::Row& player, Span since);
     void JoinSquadOf(const Database::Row& player);
     void InviteToSquad(const Database::Row& player);
@@ -38,8 +38,8 @@ private:
     void GiveGold(const Database::Row& player);
     void TakeCard(const Database::Row& player);
 
-    Database::Row AnyMate(const Database::Row& player);                         // a made-up one; none: a false row
-    bool HasLetter(const Database::Row& player, const Game::GameMessage& like); // that he has not read yet
+    Database::Row AnyMate(const Database::Row& player);                         // a made-up member; else a false row
+    bool HasLetter(const Database::Row& player, const Game::GameMessage& like); // one of the same type, unread
     void Send(const std::string& from, const std::string& to, const Game::GameMessage& message);
 
     Database& database_;

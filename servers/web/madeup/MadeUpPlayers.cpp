@@ -31,7 +31,7 @@ using Bytes = Database::Bytes;
 namespace {
 
 constexpr int Count = 100;
-// Most soldiers that they can be wear a beard.
+// Male names, since most soldiers that they can be wear a beard.
 constexpr std::array FirstNames = {"Arash", "Babak",  "Carlos", "Dara",  "Emil",  "Farid", "Goran",
                                    "Hamid", "Ivan",   "Jamal",  "Kaveh", "Leon",  "Milan", "Navid",
                                    "Omid",  "Parviz", "Reza",   "Samir", "Tomas", "Yusuf"};
@@ -42,7 +42,7 @@ constexpr std::array Surnames = {"Falcon", "Stone", "Ranger", "Storm", "Wolf"};
 struct Squad {
     const char* name;
     int minMedals;  // to join
-    bool asksFirst; // who joins must be accepted
+    bool asksFirst; // players who ask to join must be accepted
     double longitude, latitude;
     const char* message;
 };
@@ -69,8 +69,8 @@ constexpr std::array<Squad, 16> Squads = {{
 constexpr int SquadsInDivision = 2;
 constexpr int Emblems = 147;
 
-// The weakest crowd the first squad, which has no room left. The others have four members each; between them are some
-// who are free.
+// The weakest players fill the first squad up, so that one squad is full. All others have four members. Between them
+// some players stay without a squad.
 constexpr int Crowd = 22;
 constexpr int SquadSize = 4;
 constexpr int Free = 18;
@@ -83,7 +83,7 @@ int SquadOf(int place) {
     return 1 + (after - std::min(after / 4 + 1, Free)) / SquadSize;
 }
 
-// The strongest lead.
+// The degrees of a squad's members, from the strongest to the weakest.
 constexpr std::array Degrees = {SquadDegree::Leader,  SquadDegree::CoLeader, SquadDegree::Captain,
                                 SquadDegree::Private, SquadDegree::Sergeant, SquadDegree::Corporal};
 
@@ -113,9 +113,9 @@ void FillSquads(Database& database) {
     }
 }
 
-// ---- Players. Places count from the weakest, 0 ----
+// ---- Players, numbered by strength from 0, the weakest ----
 
-// Half of them lie in the first ranks, which players pass through quickly.
+// Half of the players are below rank 20, since real players pass the first ranks quickly and need opponents there.
 int RankAt(int place) {
     constexpr int Half = Count / 2;
     constexpr int MiddleRank = 20;
@@ -127,7 +127,7 @@ std::shared_ptr<UserData> MakePlayer(const Content::MadeUpArmies& armies, int pl
     const auto index = static_cast<size_t>(place);
     const std::string name =
         std::string(FirstNames[index % FirstNames.size()]) + " " +
-        Surnames[(index + index / FirstNames.size()) % Surnames.size()]; // neighbours differ in both
+        Surnames[(index + index / FirstNames.size()) % Surnames.size()]; // so that neighbours differ in both names
     const std::shared_ptr<UserData> player = armies.Make(name, RankAt(place), static_cast<uint32_t>(place));
     player->userId = std::to_string(1'000'001 + place);
     player->currentLeague = static_cast<LeagueId>(1 + place * static_cast<int>(LeagueId::Champion) / Count);
@@ -160,7 +160,7 @@ void CountBattles(Game::Statistics& stats, int64_t number, const Campaign& life)
     stats.bestMedals = std::max(stats.bestMedals(), life.medals);
 }
 
-// What he lends his squad today: some of the cards that he has, and now and then his own figure.
+// What a player lends his squad on a day: some of his cards, and on every third day his own commander.
 Zub::Service::WarcardData DonationOf(const UserData& player, int64_t number, int64_t day) {
     Zub::Service::WarcardData donation;
     const std::vector<uint8_t>& cards = player.warcardDeck()->warcards();

@@ -1,5 +1,5 @@
-// A hundred players whom nobody plays: opponents, squad mates, and company in the tables. They fight their battles by
-// the clock. The leagues rank them, but never move them.
+// A hundred made-up players: opponents, squad mates, and competitors in the tables. They fight their battles by the
+// clock. They are ranked in the leagues, but never change their league.
 #pragma once
 
 #include "servers/web/Database.h"
@@ -9,12 +9,12 @@ namespace Olvex::Servers {
 
 class MadeUpPlayers {
 public:
-    static void Settle(Database& database);  // unless they live there already
-    static void CatchUp(Database& database); // they fight until now; seasons that are over stay as they ended
+    static void Settle(Database& database);  // creates them in a new service
+    static void CatchUp(Database& database); // counts their battles until now. Seasons that are over keep their results
 
-    // What one of them has won in the time of any season.
+    // What a player has won within a season.
     static int MedalsIn(const Database::Row& player, Span season);
-    static int SquadPointsIn(const Database::Row& player, Span season); // for his squad
+    static int SquadPointsIn(const Database::Row& player, Span season); // his share of his squad's points
 };
 
 } // namespace Olvex::Servers
