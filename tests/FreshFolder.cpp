@@ -1,4 +1,4 @@
-// Gives every test its own empty folder for what the program stores, and clears it away afterwards.
+// Gives each test an empty folder for the files that the program stores, and deletes it afterwards.
 #include <optional>
 
 #include <gtest/gtest.h>

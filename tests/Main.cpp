@@ -1,5 +1,6 @@
-// Runs each test in a process of its own, because the game's world is global. When a program has several to run, it
-// forks them from here: the bare start of one with sanitizers takes longer than most tests.
+// The main function of all test programs. Each test runs in a process of its own, because the game's world is global.
+// If several tests were chosen, they are forked from here: starting a program with sanitizers anew would take longer
+// than most tests.
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -11,9 +12,9 @@
 
 namespace {
 
-constexpr unsigned Longest = 900; // seconds, after which a test hangs
+constexpr unsigned Longest = 900; // seconds; a test that takes longer is treated as hanging
 
-// Those that the filter and the shard leave. GoogleTest finds that out when it lists them.
+// The tests that remain after the filter and the shard. GoogleTest is asked to list them.
 std::vector<std::string> ChosenTests() {
     std::fflush(stdout);
     const int screen = dup(STDOUT_FILENO);

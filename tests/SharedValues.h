@@ -1,4 +1,4 @@
-// Values that a program shares with the processes that it forks later.
+// Values in memory that a program shares with the processes that it forks later.
 #pragma once
 
 #include <sys/mman.h>
@@ -9,7 +9,7 @@
 
 namespace Olvex::Testing {
 
-// They last until the program ends.
+// Lasts until the program ends.
 template <class T>
 std::span<T> MakeSharedValues(size_t count) {
     void* memory = mmap(nullptr, count * sizeof(T), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);

@@ -1,4 +1,5 @@
-// Lists as they never should come: nothing may crash, throw out of a frame or leave the folder of advertisements.
+// Damaged lists of advertisements: none may cause a crash, an exception that leaves the frame, or files outside the
+// folder for advertisements.
 #include <cstdlib>
 #include <filesystem>
 
@@ -30,7 +31,7 @@ const char* const Scraps[] = {"",   "..",  "../../game", "/", "\\",  "9999999999
 
 size_t PlaceIn(const std::string& text) { return static_cast<size_t>(Random::Range(0, static_cast<int>(text.size()))); }
 
-// Single letters, and pieces that are missing or come twice. Hardly any of it can still be read.
+// Changes single letters, and removes or repeats pieces of the text. The result can hardly ever be read.
 void Break(std::string& text) {
     const size_t at = PlaceIn(text);
     const auto length = static_cast<size_t>(Random::Range(0, 40));
@@ -46,7 +47,7 @@ void Break(std::string& text) {
     }
 }
 
-// A value that is not what it should be, or an element that is missing or comes twice: it can be read.
+// Changes a value, or removes or repeats an element. The result can still be read.
 void Twist(std::string& text) {
     const size_t at = text.find('<', PlaceIn(text));
     if (at == std::string::npos) return;
@@ -178,10 +179,10 @@ TEST(DamagedLists, DoNoHarm) {
     const std::string whole(picture.begin(), picture.end());
     Engine::Http::Replace(
         [&](const auto&) { return Engine::Http::Answer{.content = Random::value() < 0.7f ? whole : Damage(whole)}; });
-    Take<AdvertisementManager>("", [](auto&) {}); // it makes the preferences
+    Take<AdvertisementManager>("", [](auto&) {}); // the first start creates the preferences
     const std::string before = FilesBesides(folder);
     const std::string news = MakeNews(), apps = MakeApps(), videos = MakeVideos(), downloads = MakeDownloads();
-    const int count = std::getenv("OLVEX_SWEEP") ? 50'000 : 150; // of each
+    const int count = std::getenv("OLVEX_SWEEP") ? 50'000 : 150; // of each kind
     for (int i = 0; i < count; ++i) {
         SCOPED_TRACE(i);
         Random::Seed(static_cast<uint64_t>(i));

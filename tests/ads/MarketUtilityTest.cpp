@@ -1,3 +1,4 @@
+// Tests the links to the app's page in each store.
 #include "ads/MarketUtility.h"
 
 #include <gtest/gtest.h>

@@ -1,3 +1,4 @@
+// Tests the folder of the ads library: safe file names, and downloaded pictures.
 #include "ads/Utility.h"
 
 #include <gtest/gtest.h>
@@ -55,6 +56,7 @@ TEST(AdFiles, WhatIsNoPictureIsDeleted) {
     EXPECT_FALSE(Utility::LoadTexture(file) || Files::Exists(file));
     Files::Write(file, "404 Not Found");
     EXPECT_FALSE(Utility::LoadTexture(file) || Files::Exists(file));
-    ASSERT_TRUE(Utility::SaveTextureToFile(Texture(5'000, 5'000), file)); // of a few kilobytes
+    // The file has only a few kilobytes, but the picture is too large.
+    ASSERT_TRUE(Utility::SaveTextureToFile(Texture(5'000, 5'000), file));
     EXPECT_FALSE(Utility::LoadTexture(file) || Files::Exists(file));
 }

@@ -1,3 +1,4 @@
+// Tests the program's data folder: one game at a time, and damaged or unreadable files.
 #include "app/DataFolder.h"
 
 #include <gtest/gtest.h>
@@ -22,7 +23,7 @@ using Olvex::Plugins::SettingsManager;
 
 namespace {
 
-// Why a start is refused; empty when it is not.
+// The reason why the program refuses to start, or "".
 std::string Refusal() {
     Assets::Unload(&SettingsManager::instance());
     try {
@@ -101,7 +102,7 @@ TEST(DataFolder, SettingsThatCantBeReadEndTheStartAndStay) {
     SecurePlayerPrefs::SetString(SaveGame::UsualKey, "<SaveData />", "right");
     const std::string file = SettingsManager::ownFile();
     Files::Write(file, Settings("key", "right", "key"));
-    ASSERT_EQ(Refusal(), ""); // they have a spare
+    ASSERT_EQ(Refusal(), ""); // the settings have a backup copy
     std::filesystem::remove(file);
     std::filesystem::create_symlink(file, file);
     EXPECT_PRED2(Names, Refusal(), file);
@@ -122,7 +123,8 @@ TEST(DataFolder, ANewGameDoesNotBeginWithADamagedSecret) {
 }
 
 TEST(DataFolder, PreferencesThatCantBeReadEndTheStartAndStay) {
-    std::filesystem::create_symlink(Preferences::file(), Preferences::file()); // stops even who may read everything
+    // Can't be read even by a user with all rights.
+    std::filesystem::create_symlink(Preferences::file(), Preferences::file());
     EXPECT_PRED2(Names, Refusal(), "can't read '" + Preferences::file());
     EXPECT_TRUE(std::filesystem::is_symlink(Preferences::file()));
 }

@@ -1,3 +1,4 @@
+// Tests the program's main loop: its speed, its end and its command line.
 #include "app/MainLoop.h"
 
 #include <gtest/gtest.h>

@@ -1,3 +1,4 @@
+// Tests the program's option that saves a picture of the game.
 #include "app/Picture.h"
 
 #include <gtest/gtest.h>

@@ -1,4 +1,4 @@
-// Whole ranked battles, from the intro to the paid result.
+// Complete ranked battles, from the intro to the paid result.
 #include <gtest/gtest.h>
 #include <unistd.h>
 
@@ -52,7 +52,7 @@ auto Ask(PlayedBattle& battle, Call call) {
     return call.result();
 }
 
-// Nobody fights him, and he sends nobody.
+// The opponent isn't attacked, and deploys nobody.
 void PacifyOpponent() {
     GameActorManager::opponent()->setEnabled(false);
     for (AutoUnitSpawner* army : Engine::World::Current().FindAll<AutoUnitSpawner>()) army->setEnabled(false);
@@ -82,7 +82,7 @@ INSTANTIATE_TEST_SUITE_P(Ranks, SeededBattle,
 
 namespace {
 
-// It comes from the service, where anybody can have written it.
+// An opponent's record with invalid values. Records come from the service, where anybody may have changed them.
 struct HostileRecord {
     const char* name;
     void (*spoil)(UserData&);
@@ -95,7 +95,7 @@ void NameUnknownThings(UserData& record) {
     record.info->deckCode = -1;
 }
 
-// With units that no army can have, and one of them twice.
+// Adds units that can't be in an army, and one of them twice.
 void FillEverySlot(UserData& record) {
     record.selectedUnits = std::vector<uint8_t>{44, 45, 57, 34, 12, 12, 42, 6};
     record.covertSlot = 36;
@@ -130,7 +130,7 @@ TEST_P(HostileOpponent, GivesABattleThatEnds) {
 INSTANTIATE_TEST_SUITE_P(All, HostileOpponent, testing::ValuesIn(HostileRecords),
                          [](const auto& each) { return each.param.name; });
 
-// Each run needs a process of its own.
+// Each run is in a process of its own, because the battle's state is global.
 TEST(Battle, IsTheSameForTheSameSeed) {
     const auto checksumOf = [](uint32_t seed, const std::string& folder) {
         int line[2];
@@ -212,7 +212,7 @@ TEST_P(BattleEnding, IsPaidOnceAndReachesSaveAndService) {
     EXPECT_EQ(xpAtTheEnd, xp + results.gaindedXP + GameBoardResults::CalcBoostedXp(won, results.gaindedXP, 30));
     EXPECT_EQ(Player().xp(), xpAtTheEnd);
     EXPECT_EQ(Player().winstreak(), won ? 1 : 0);
-    EXPECT_EQ(reportedMedals, won ? 30 : 18); // as the league's table has them
+    EXPECT_EQ(reportedMedals, won ? 30 : 18); // as the league's table says
 
     EXPECT_EQ(SaveGame::profile().playerInfo()->cash(), Cash());
     EXPECT_TRUE(SaveGame::cloudSaveSuccess());
@@ -246,7 +246,7 @@ TEST_P(FromEitherEnd, AStrokeLeadsToTheCoverOnThatSide) {
     }
     PacifyOpponent();
 
-    // With few enemies about he may go forward too, so long as it is not to the wrong side.
+    // With few enemies he may also move forward, but never to the wrong side.
     const PlayerController& commander = *GameActorManager::player();
     const Vector3 right = Vector3::Cross(Vector3::Up, commander.walker().currentCover()->actorDirection());
     float furthest[2] = {};

@@ -1,4 +1,4 @@
-// Every warcard in a real battle: played by the player and then by the opponent, and measured by what it does there.
+// Plays every warcard in a real battle, first by the player and then by the opponent, and measures its effect.
 #include <gtest/gtest.h>
 
 #include <set>
@@ -49,12 +49,12 @@ using enum WeaponClassType;
 
 namespace {
 
-// Both sides have rank 35, so every value is the middle of its range.
+// Both sides have rank 35, where every card's value is in the middle of its range.
 constexpr int Rank = 35;
 constexpr float BronzeShare = 0.2f, SilverShare = 0.32f, GoldShare = 0.5f;
 constexpr float BronzeSeconds = 8, SilverSeconds = 12;
 
-constexpr float Plenty = 100'000; // of health, so that nobody ends the battle
+constexpr float Plenty = 100'000; // health, so that nobody dies and ends the battle
 constexpr UnitNames Rifleman = UnitNames::DefenderRifleSoldier;
 constexpr UnitNames Machine = UnitNames::DefenderDrone;
 
@@ -66,7 +66,7 @@ std::vector<T*> All() {
 float HealthOf(const Actor& actor) { return actor.health()->currentHealth(); }
 float ShareOf(const Actor& actor) { return HealthOf(actor) / actor.health()->maxHealth; }
 
-// What a hit of 10 from the other side takes.
+// The health that a hit of 10 from the other side takes.
 float LossFrom(Actor& victim, HitBone bone = HitBone::Chest) {
     const HitSource source = IsTaggedPlayer(victim.object()) ? HitSource::Enemy : HitSource::Player;
     Olvex::Framework::HitEventArgs hit(nullptr, nullptr, Olvex::Framework::HitType::Bullet, source, nullptr);
@@ -77,13 +77,13 @@ float LossFrom(Actor& victim, HitBone bone = HitBone::Chest) {
     return before - HealthOf(victim);
 }
 
-// Writes down what the battle announces.
+// Records the events of the battle.
 class Witness : public Engine::Component {
 public:
-    std::string spells;          // "F1f1": the player was frozen, and that has ended
-    std::vector<Card> played[2]; // by side
+    std::string spells;          // "F1f1" means: the player was frozen, and the freezing has ended
+    std::vector<Card> played[2]; // indexed by side
     int grenades = 0;
-    int crates[2] = {}; // that came for each side
+    int crates[2] = {}; // how many came for each side
     int deckChanges = 0;
 
     void Created() override {
@@ -117,11 +117,11 @@ public:
     }
 };
 
-// A battle in which no crates come, and nobody fights, deploys or plays cards before he is told to. A warning fails the
-// test.
+// A battle without crates, in which nobody fights, deploys units or plays cards until the test tells him to. A warning
+// fails the test.
 class Field : public PlayedBattle {
 public:
-    bool side = true; // that plays the card
+    bool side = true; // the side that plays the card
     Card card{};
     Ref<Witness> witness;
 
@@ -142,7 +142,7 @@ public:
         Calm();
     }
 
-    // Without units, and with commanders who are whole.
+    // Removes all units and heals the commanders.
     void Calm() {
         isPlaying = false;
         commander.Swipe(ScriptedCommander::Way::Down);
@@ -182,7 +182,7 @@ public:
         return sent;
     }
 
-    // Whether it is so in every frame.
+    // Whether the condition is true in every frame.
     bool Holds(const std::function<bool()>& condition, double seconds) {
         return !WaitUntil([&] { return !condition(); }, seconds);
     }
@@ -200,7 +200,7 @@ void Brings(Field& f) {
 
 // ---- Spells ----
 
-// It is so until shortly before the end, and no longer just after it.
+// Expects the effect until just before its end, and no longer just after it.
 void ExpectLasts(Field& f, float seconds, const std::function<bool()>& isOn) {
     EXPECT_FALSE(isOn());
     f.Play();
@@ -225,7 +225,7 @@ void FreezesTheFoe(Field& f) {
     f.Wake(!f.side);
     f.Play();
     f.Wait(3);
-    f.Play(); // it begins anew
+    f.Play(); // a second card restarts the time
     EXPECT_TRUE(f.Holds(staysWhateverComes, SilverSeconds - 0.2));
     EXPECT_FALSE(f.Holds(staysWhateverComes, 30));
     f.Wait(0.5);
@@ -259,8 +259,8 @@ void AimsAtTheHead(Field& f) {
     }
     int firingFrames = 0, lowFrames = 0;
     const auto aimsLow = [&] {
-        f.foe().walker().input().setIsAim(true);          // he shows himself
-        if (!f.side && Engine::Time::frame() % 20 == 0) { // the opponent draws a point only for a new target
+        f.foe().walker().input().setIsAim(true);          // so that he can be seen
+        if (!f.side && Engine::Time::frame() % 20 == 0) { // the opponent chooses an aim point only for a new target
             GameActorManager::opponent()->setTarget(nullptr);
             GameActorManager::opponent()->setTarget(&f.foe());
         }
@@ -268,7 +268,7 @@ void AimsAtTheHead(Field& f) {
         ++firingFrames;
         const Vector3 aim = f.side ? Hud::Get().target() : f.me().walker().input().target();
         lowFrames = aim.y < f.foe().GetTargetPosition(HitBone::Head).y - 0.15f ? lowFrames + 1 : 0;
-        return lowFrames > 10; // the aim lags behind a head that rises
+        return lowFrames > 10; // the aim follows a rising head with a delay
     };
     f.Play();
     f.Wake(f.side);
@@ -393,7 +393,7 @@ void PoisonsForOneLife(Field& f) {
     for (const auto& unit : next) EXPECT_EQ(ShareOf(*unit), wounded);
 }
 
-// Against the catalogue's.
+// The health of a new unit, relative to the catalogue's value.
 float HealthOfANew(Field& f, bool player, UnitNames kind) {
     UnitActor& unit = f.Send(player, kind);
     const float factor = unit.health()->maxHealth / static_cast<float>(unit.info().health);
@@ -424,7 +424,7 @@ void ClearsTheField(Field& f) {
             unit->Paralyze(30);
         }
     }
-    f.Wait(5); // they run on to their covers
+    f.Wait(5); // the units run on to their covers
     for (const auto& unit : foes) unit->health()->Reset(1);
     f.Play();
     const auto isShelled = [](const auto& unit) { return HealthOf(*unit) <= Plenty - 8 * 44 * 0.9f; };
@@ -453,7 +453,7 @@ void ThrowsAtEachFoeOnce(Field& f) {
 }
 
 void KillsTheNearestSoldier(Field& f) {
-    f.Play(); // there is none
+    f.Play(); // without effect, as there is no soldier
     const Ref<UnitActor> machine = &f.Send(!f.side, Machine);
     auto foes = f.SendRiflemen(!f.side, 3);
     f.Wait(3);
@@ -469,7 +469,7 @@ void KillsTheNearestSoldier(Field& f) {
 void DestroysAMachine(Field& f) {
     f.Send(!f.side);
     f.Send(f.side, Machine);
-    f.Play(); // the other side has none
+    f.Play(); // without effect, as the other side has none
     const Ref<UnitActor> machine = &f.Send(!f.side, Machine);
     f.Play();
     EXPECT_TRUE(machine->isDead());
@@ -542,10 +542,10 @@ void LoadsThreeExplosiveRounds(Field& f) {
     f.Play();
     ASSERT_EQ(handgun.projectiles.size(), 2u);
     const int plainRounds = handgun.projectiles[0].totalAmmo();
-    if (f.side) Disarmed::Cast(true, 60); // the opponent takes his handgun of his own accord
+    if (f.side) Disarmed::Cast(true, 60); // the opponent takes his handgun without being told
     f.Wake(f.side);
 
-    std::set<Olvex::Framework::Dynamics::Explosion*> blasts; // that are still seen
+    std::set<Olvex::Framework::Dynamics::Explosion*> blasts; // the explosions that are still visible
     int count = 0;
     const auto countBlasts = [&] {
         const auto now = All<Olvex::Framework::Dynamics::Explosion>();
@@ -658,9 +658,9 @@ public:
 void CallsAMate(Field& f) {
     auto& hud = Engine::Object::Make("Hud").Add<MatesHud>();
     const Ref<Hud> controls = std::exchange(Hud::current, &hud);
-    f.Play(); // his record is not loaded yet
+    f.Play(); // without effect, as the squad mate's record isn't loaded yet
     const std::shared_ptr<UserData> mate = hud.mates[f.side] = UserData::CreateUserData();
-    mate->selectedCharacter = 200; // of a later version
+    mate->selectedCharacter = 200; // an id from a later version of the game
     mate->primaryWeapon = 3;
     mate->specialWeapon = 31;
     mate->explosiveWeapon = 51;
@@ -752,7 +752,7 @@ INSTANTIATE_TEST_SUITE_P(All, PlayedCard, testing::ValuesIn(Cases), [](const aut
 
 TEST(Cards, BothCommandersPlayTheirsOfTheirOwnAccord) {
     Field field;
-    Warcards::instance()->UpdateDeck(0x33'38'0E); // an ammo box, a medical kit that he has no use for, armour
+    Warcards::instance()->UpdateDeck(0x33'38'0E); // an ammo box, a medikit that he doesn't need, and kevlar
     GameBoard::opponent()->warcardDeck()->warcards = std::vector<uint8_t>{uint8_t(Card::Freeze)};
     for (auto* cards : All<OpponentWarcardPlayer>()) cards->setEnabled(true);
     field.Wake(true);
@@ -763,7 +763,7 @@ TEST(Cards, BothCommandersPlayTheirsOfTheirOwnAccord) {
     EXPECT_EQ(Warcards::instance()->GetDeckCopy(), std::vector{uint8_t(Card::Medikit)});
 }
 
-// Each kind has its own tree, and some have more than that to make them act.
+// Each type has its own behaviour tree, and some have other components that make them act.
 TEST(Cards, ParalysisHoldsEveryKindOfSoldier) {
     using enum UnitNames;
     Field field;
@@ -785,7 +785,7 @@ TEST(Cards, ParalysisHoldsEveryKindOfSoldier) {
     for (int round = 0; round < 3; ++round) {
         field.Wait(7.3);
         for (const auto& soldier : soldiers) soldier->Paralyze(6);
-        field.Wait(1.5); // a throw that has begun is finished
+        field.Wait(1.5); // lets a grenade that is just being thrown leave the hand
         counter.shooters.clear();
         field.Wait(4.5);
         EXPECT_EQ(counter.shooters, std::set<std::string>());
@@ -834,19 +834,19 @@ TEST(Cards, BetweenTwoDevicesTheHostSaysWhenAndAloneKillsAndSpawns) {
     BattleManager::playerId = 2;
     card(Card::Freeze)->Play();
     EXPECT_TRUE(told.ends_with("ExecuteWarcard 42; "));
-    card(Card::Decoy)->ExecuteForGuest(); // only a host is asked
+    card(Card::Decoy)->ExecuteForGuest(); // the guest asks only the host to play a card
     card(Card::HeadsUp)->ExecuteReported("him");
     for (const Card id : {Card::Backstab, Card::Airstrike, Card::RaTaTaTa}) card(id)->ExecuteReported(me);
     EXPECT_EQ(field.witness->played[true],
               (std::vector{Card::AmmoBox, Card::Backstab, Card::Airstrike, Card::RaTaTaTa}));
     EXPECT_EQ(field.witness->played[false], (std::vector{Card::KevlarUp, Card::HeadsUp}));
     ASSERT_FALSE(soldier->isDead());
-    soldier->health()->Reset(Plenty, Plenty); // against the shells
+    soldier->health()->Reset(Plenty, Plenty); // so that the shells don't kill him
     field.Wait(5);
     EXPECT_FALSE(soldier->isDead());
     EXPECT_TRUE(field.UnitsOf(true).empty());
 
-    // The host's report of the card's unit finds a pool: without one there is a warning.
+    // Creates a pool for the unit of the card that the host reports. Without one there would be a warning.
     constexpr auto Gunner = uint8_t(UnitNames::RaTaTaTa);
     UnitSpawner& spawner = *SceneSpawners::instance()->GetSpawner(Gunner, true);
     spawner.SpawnUnit(Gunner, Actor::GetNewId(), spawner.place().position(), {}, ActorType::PlayerFriend);

@@ -1,4 +1,4 @@
-// What holds for all kinds of units alike. Their own ways are tested where their wits lie.
+// Rules that hold for all types of units. Their special behaviour is tested beside their behaviour trees.
 #include <gtest/gtest.h>
 
 #include "content/battle/units/UnitRows.h"
@@ -28,11 +28,11 @@ using enum UnitNames;
 
 namespace {
 
-constexpr float Inexhaustible = 1e6f; // health
-constexpr float LongestFlight = 3;    // seconds: what it fired in one life must not count for the next
+constexpr float Inexhaustible = 1e6f; // health that can't be used up
+constexpr float LongestFlight = 3;    // seconds; shots from one life must not be counted in the next one
 constexpr uint8_t Crew[] = {uint8_t(HelicopterGunner), uint8_t(HelicopterRopeSoldier)};
 
-// Takes a unit of one side through two lives, each of which ends when it has done all that it should.
+// Follows a unit of one side through two lives. Each ends when the unit has done everything that it should.
 class Career {
 public:
     Career(UnitNames kind, bool player) : kind_(kind), player_(player) {}
@@ -85,14 +85,14 @@ private:
         }
     }
 
-    // Else it would be a twin's turn next.
+    // Without this, another unit of the pool would be used next.
     void EmptyPool() const {
         for (UnitActor* twin : UnitCache::GetGroup(player_)->object().FindAllBelow<UnitActor>(true)) {
             if (twin->unitId() == kind_ && !twin->object().active()) twin->object().Destroy();
         }
     }
 
-    // Those that blow themselves up need no help.
+    // Kills the unit when it has moved and hurt somebody. Units that blow themselves up die on their own.
     void Follow() {
         hasMoved_ |= Vector3::Distance(unit_->place().position(), arrival_) > 3;
         if (!hasMoved_ || !hasHurt_) return;
@@ -112,7 +112,7 @@ private:
     bool hasHurt_ = false;
 };
 
-// Hears of all hits, and tells the careers.
+// Passes all hits on to the careers.
 class Observer : public Engine::Component {
 public:
     std::vector<Career> careers;
@@ -141,7 +141,7 @@ private:
     std::set<int> watched_;
 };
 
-// They send nobody, stand up for good, and have all the time in the world.
+// The commanders deploy nobody, stand up all the time, and can't be killed.
 void MakeCommandersTargets(PlayedBattle& battle) {
     for (AutoUnitSpawner* army : Engine::World::Current().FindAll<AutoUnitSpawner>()) {
         army->StopRoutines();
@@ -159,13 +159,13 @@ void MakeCommandersTargets(PlayedBattle& battle) {
     };
 }
 
-// Kinds that fight side by side, and against the same ones.
+// Types of units that fight side by side against the same types.
 struct Company {
     BattleScene map;
     std::vector<UnitNames> kinds;
 };
 
-// No crew comes with its carrier, where it could be taken for the carrier's.
+// Crews and their carriers are in different companies, so that they can't be confused.
 const Company Companies[] = {
     {BattleScene::Village,
      {ShooterLMGSoldier, ShooterSniperSoldier, ShooterHelicopter, ShooterPredator, RusherShotgun, GreateGrenader,

@@ -1,4 +1,4 @@
-// olvex-battles: the scripted commander plays seeded battles of Practice.
+// The program olvex-battles: the scripted commander plays battles with given seeds.
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -77,7 +77,7 @@ void Set(Options& options, const std::string& name, const std::string& value) {
     } else if (name == "--map") {
         options.map = MapNamed(value);
     } else if (name == "--mode") {
-        Modes::Choose(options.mode = value, 0); // refuses an unknown one
+        Modes::Choose(options.mode = value, 0); // throws for an unknown mode
     } else if (name == "--unit") {
         options.unit = static_cast<uint8_t>(std::stoi(value));
     } else if (name == "--sitting") {
@@ -117,7 +117,7 @@ Options Parse(const std::vector<std::string>& words) {
 
 // ---- One seed ----
 
-// The next frame is drawn when a second is full.
+// The game draws its next frame when a full second has passed.
 void Photograph(GlPainter& painter, const std::string& folder) {
     const uint64_t frame = Time::frame();
     if (painter.drawsScreen) {
@@ -129,7 +129,7 @@ void Photograph(GlPainter& painter, const std::string& folder) {
     painter.drawsScreen = frame % 60 == 59;
 }
 
-// What the player hears of a battle, on its clock.
+// Records the sounds of a battle as the player hears them.
 class Recorder {
 public:
     Recorder() { Sound::setAudible(true); }
@@ -151,7 +151,7 @@ private:
     Samples heard_{.channels = 2, .rate = Sound::outputRate()};
 };
 
-// By chance, since modes and ranks go round with the seed and would keep meeting the same maps.
+// Chosen at random. Modes and ranks follow from the seed in cycles, and would always meet the same maps otherwise.
 BattleScene MapOf(uint32_t seed) {
     const std::vector<BattleScene> maps = Olvex::Content::Scenery::Maps();
     return maps[std::mt19937(seed)() % maps.size()];
@@ -162,7 +162,7 @@ Outcome::Kind KindOfBattle() {
     return BattleManager::isInvasion() ? Invasion : BattleManager::isDailyMission() ? Mission : Ranked;
 }
 
-// The next battle that comes, with a line about it.
+// Plays the next battle and prints a line about it.
 Outcome Fight(PlayedBattle& battle, const std::string& title) {
     const Referee& referee = battle.referee;
     battle.WaitForStart();
@@ -187,7 +187,7 @@ Outcome Fight(PlayedBattle& battle, const std::string& title) {
     return outcome;
 }
 
-// One battle for each of the outcomes.
+// Plays one battle for each entry in `outcomes`.
 void Play(uint32_t seed, const Options& options, std::span<Outcome> outcomes) {
     const int rank = options.rank > 0 ? options.rank : 3 + static_cast<int>(seed * 29 % 68);
     Practice::map = options.map == BattleScene::Random ? MapOf(seed) : options.map;
@@ -250,7 +250,7 @@ bool PlayAll(const Options& options) {
     const std::span<Outcome> outcomes = Olvex::Testing::MakeSharedValues<Outcome>(seeds * options.sitting);
     const auto outcomesOf = [&](uint32_t index) { return outcomes.subspan(index * options.sitting, options.sitting); };
 
-    std::map<pid_t, uint32_t> running; // to the index of its seed
+    std::map<pid_t, uint32_t> running; // a process's id -> the index of its seed
     for (uint32_t next = 0; next < seeds || !running.empty();) {
         if (next < seeds && running.size() < options.jobs) {
             const pid_t child = fork();

@@ -1,4 +1,4 @@
-// A sample of whole missions and invasions; olvex-battles plays the others.
+// Plays a sample of complete missions and invasions. olvex-battles can play the others.
 #include <gtest/gtest.h>
 
 #include "framework/core/battle/Health.h"

@@ -62,7 +62,8 @@ void Invasion(InvadeType invader) {
 }
 
 std::string Choose(const std::string& name, uint32_t seed) {
-    constexpr const char* Mix[] = {"ranked", "solo", "ranked", "invasion", "ranked"}; // a count prime to all others
+    // Five entries: the length must have no common factor with the other cycles.
+    constexpr const char* Mix[] = {"ranked", "solo", "ranked", "invasion", "ranked"};
     if (name == "any") return Choose(Mix[seed % std::size(Mix)], seed);
     if (name == "ranked") {
         Practice::chooseMode = nullptr;

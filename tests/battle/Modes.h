@@ -1,4 +1,4 @@
-// Makes the battles of Practice missions or invasions. Each call stands until the next one.
+// Turns the next battles of Practice into missions or invasions. Each setting stays until the next one.
 #pragma once
 
 #include <cstdint>
@@ -13,16 +13,17 @@ enum class InvadeType : uint8_t;
 
 namespace Modes {
 
-// Of the missions that the game makes up for the player's day.
-void Solo(Olvex::Game::DailyMissionBattleType type); // any but the boss's
+// Uses missions as the game creates them for a player's day.
+void Solo(Olvex::Game::DailyMissionBattleType type); // any type except the one with a boss
 void Heroic(size_t number);                          // 0 to 4
-void Boss(Olvex::Game::UnitNames boss);              // the last heroic one, with the shortest waves before him
+void Boss(Olvex::Game::UnitNames boss);              // the last heroic mission, with the shortest waves before the boss
 
-// Another squad sends him through the local service, against one that has only the player.
+// An invasion by another squad, through the local web service. The player's squad has no other members.
 void Invasion(Zub::Service::InvadeType invader);
 
-// By a name: "ranked", "solo", "heroic", "boss", "invasion", or "any" of the ranked, solo and invasion ones. Seeds in a
-// row go through all that the name stands for. Answers what it is: "boss 37". Another name is an ArgumentError.
+// Chooses a mode by name: "ranked", "solo", "heroic", "boss", "invasion", or "any" for a mix of ranked, solo and
+// invasion. Consecutive seeds go through all variants. Returns a description such as "boss 37". Throws ArgumentError
+// for an unknown name.
 std::string Choose(const std::string& name, uint32_t seed);
 
 } // namespace Modes

@@ -14,7 +14,7 @@ using Olvex::Content::Practice;
 
 namespace {
 
-constexpr double LongestBattle = 900; // seconds; missions of waves have no limit
+constexpr double LongestBattle = 900; // seconds; missions with waves have no limit of their own
 
 } // namespace
 

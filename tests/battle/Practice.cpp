@@ -45,7 +45,7 @@ constexpr auto Rifleman = static_cast<uint8_t>(UnitNames::DefenderRifleSoldier);
 void BuildWayBack() { Practice::instance()->CloseBattle(); }
 
 void BuildOpening() {
-    Scenes::Register("BackToMainMenu", &BuildWayBack); // in place of the game's, which leads to the menu
+    Scenes::Register("BackToMainMenu", &BuildWayBack); // replaces the game's own scene, which leads to the menu
     BuildLastingObjects();
     if (!Practice::instance()) Object::Make("Practice").Add<Practice>();
 }
@@ -61,7 +61,7 @@ void SelectRiflemen(UserData& record) {
     record.covertSlot = 0;
 }
 
-// As far trained as his first unit is.
+// Gives the player riflemen with the same training as his first unit.
 void GiveRiflemen(UserInfo& info) {
     std::vector<UnitState>& units = info.units.Edit();
     if (std::ranges::any_of(units, [](const UnitState& unit) { return unit.id() == Rifleman; })) return;
@@ -114,7 +114,7 @@ Routine Practice::Begin() {
     co_await OpenBattle();
 }
 
-// Without the service the battles are fought all the same.
+// If the service can't be reached, the battles take place all the same.
 Routine Practice::SignIn() {
     if (SaveGame::profile().isValidUserId()) co_return;
     ZubClient::RequestNewId request;
@@ -141,7 +141,7 @@ void Practice::AdoptMadeUpPlayer() const {
     profile.bootcamp = BootcampState::None;
 }
 
-// And asks where that leaves him in his league.
+// Also loads the player's new place in his league.
 Routine Practice::Upload() {
     SaveGame::myInstance()->SaveToServer();
     while (SaveGame::myInstance()->savingBusy()) co_await NextFrame();
@@ -165,7 +165,7 @@ Routine Practice::OpenBattle() {
 }
 
 Routine Practice::SaveAndGoOn() {
-    co_await NextFrame(); // the battle's scene has gone by then
+    co_await NextFrame(); // in this frame the battle's scene is removed
     ActorManager::setMainPlayerId(0);
     ActorManager::setMainEnemyId(0);
     ActorManager::Clear();

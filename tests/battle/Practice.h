@@ -1,4 +1,4 @@
-// Ranked battles, one after the other, for a player who is made up for them.
+// Scenes that play ranked battles one after the other, for a player with an invented record.
 #pragma once
 
 #include <cstdint>
@@ -11,25 +11,25 @@
 
 namespace Olvex::Content {
 
-// It lasts through all scenes. Both sides have weapons, units and cards of their rank. It overwrites the
-// player's record.
+// Lives through all scenes. Both sides have weapons, units and cards for their rank. Overwrites the player's record.
 class Practice : public Engine::Component {
 public:
     static constexpr const char* SceneName = "Practice";
 
-    static void Register(); // its scenes
+    static void Register(); // registers the scenes
     static Practice* instance() { return instance_.get(); }
 
-    static inline int rank = 12; // of both sides
+    static inline int rank = 12; // the rank of both sides
     static inline Game::BattleScene map = Game::BattleScene::Village;
-    static inline bool onlyRiflemen = false; // and no cards
+    static inline bool onlyRiflemen = false; // all units are riflemen, and there are no cards
 
-    // For who runs it. Each may be none.
-    static inline std::function<Engine::Routine()> chooseMode; // makes the next battle another than a ranked one
-    static inline std::function<void(Game::UserData& player, Game::UserData& opponent)> prepare; // before each battle
-    static inline std::function<void(const std::string& result)> report; // when one is paid and saved
+    // Set by the program that runs the battles. Each may be none.
+    static inline std::function<Engine::Routine()> chooseMode; // can change the next battle into a mission or invasion
+    // Called before each battle.
+    static inline std::function<void(Game::UserData& player, Game::UserData& opponent)> prepare;
+    static inline std::function<void(const std::string& result)> report; // called when a battle is paid and saved
 
-    void CloseBattle(); // once its scene has been left
+    void CloseBattle(); // call it after the battle's scene was left
 
     void Created() override;
     void Started() override;

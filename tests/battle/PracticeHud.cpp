@@ -92,7 +92,7 @@ void PracticeHud::FrameStep() {
         enemy_ = nullptr;
         isPinned_ = false;
     }
-    // While he aims the view follows the enemy, so that one stays.
+    // While the commander aims, the view follows the enemy, so no other one is picked.
     if (!enemy_ || (!isPinned_ && !commander_->walker().input().isAim())) PickByView();
     ReadKeys();
     ChangeWeapon();
@@ -120,7 +120,7 @@ void PracticeHud::PickByView() {
     }
 }
 
-// He changes it only behind his cover, unless he is disarmed.
+// The weapon is changed only behind a cover, unless the commander is disarmed.
 void PracticeHud::ChangeWeapon() {
     WalkerInput& input = commander_->walker().input();
     PlayerInventory& inventory = *commander_->inventory();
@@ -140,7 +140,7 @@ void PracticeHud::ChangeWeapon() {
     GameWeapon* held = weapon();
     if (inventory.GetWeapon(input.selectedWeapon()) == held || !body.isStable() || body.isAim) return;
     if (held && !held->isReloading() && held->selectedProjectile().clipAmmo() == 0) {
-        held->RequestReload(); // so that it comes back loaded
+        held->RequestReload(); // it will be loaded when it is taken up again
     }
     inventory.Equip(inventory.GetWeaponItem(input.selectedWeapon()));
 }
@@ -153,7 +153,7 @@ void PracticeHud::WorkTrigger() {
     const bool hasAim = input.isAim() && commander_->walker().bodyState().isAim &&
                         (enemy_ || held->entity->type == WeaponType::Grenade);
     const bool isSlow = IsSlow(held->entity->type);
-    // A slow weapon locks on anew for each shot.
+    // A slow weapon has to lock on again for each shot.
     if (!hasAim || (isSlow && !isReady)) {
         lock_.End();
         return input.setIsFiring(false);

@@ -1,4 +1,4 @@
-// What the player's controls will do, done for him: he only looks around, rises, ducks and changes his cover.
+// Replaces the HUD in Practice: a script or the keys do what the player's controls would do.
 #pragma once
 
 #include "framework/core/TimeWatch.h"
@@ -14,10 +14,10 @@ class PlayerController;
 
 namespace Olvex::Content {
 
-// Deploys the player's units, by chance unless it is asked to.
+// Deploys the player's units at random, or when it is told to.
 class PracticeArmy : public Game::AutoUnitSpawner {
 public:
-    void Deploy(); // the first candidate that he can afford
+    void Deploy(); // deploys the first candidate for which there is enough energy
 
 protected:
     bool fightForPlayer() const override { return true; }
@@ -25,21 +25,21 @@ protected:
     void SpawnReady() override { Spawn(); }
 };
 
-// It shows nothing. It picks the enemy nearest to the middle of the view, fires at him while the commander aims, and
-// takes the next weapon when one is empty. F1 to F3 play the cards of the deck.
+// Invisible. Picks the enemy nearest to the middle of the view, fires at him while the commander aims, and changes the
+// weapon when it is empty. The keys F1 to F3 play the cards of the deck.
 class PracticeHud : public Engine::Component, public Game::Hud {
 public:
-    static PracticeHud& Make(); // with the input manager and the army, for a map that has been built
+    static PracticeHud& Make(); // creates the input manager and the army, too; the map must exist already
 
     Game::Actor* selectedEnemy() const override { return enemy_.get(); }
     Engine::Vector3 target() const override;
     float lockPercent() const override { return lock_.isEnabled() ? lock_.percent() : 1; }
 
-    // For a script.
-    void Pick(Game::Actor& enemy); // until he is dead
+    // ---- Called by scripts ----
+    void Pick(Game::Actor& enemy); // keeps this enemy until he is dead
     void SelectWeapon(Game::WeaponClassType type);
     void Reload();
-    void PlayCard(int slot); // unless it is empty, or the last card was played too short a time ago
+    void PlayCard(int slot); // does nothing if the slot is empty or the last card was played too recently
     void Deploy() {
         if (army_) army_->Deploy();
     }
@@ -57,9 +57,9 @@ private:
     Engine::Ref<PracticeArmy> army_; // none in missions and invasions
     Engine::Ref<Game::PlayerController> commander_;
     Engine::Ref<Game::Actor> enemy_;
-    bool isPinned_ = false; // by Pick
+    bool isPinned_ = false; // whether the enemy was chosen by Pick
     Framework::TimeWatch lock_;
-    Framework::TimeWatch cardWatch_; // until the next may be played
+    Framework::TimeWatch cardWatch_; // runs until the next card can be played
 };
 
 } // namespace Olvex::Content

@@ -30,7 +30,7 @@ constexpr float LongestRest = 30; // seconds
 constexpr uint64_t FramesBetweenInspections = 5;
 constexpr Vector3 MapReach{20, 4, 34};
 
-// Commanders, buddies and units; no decoys.
+// Commanders, squad mates and units, without decoys.
 std::vector<const Actor*> LivingFighters() {
     using enum ActorType;
     std::vector<const Actor*> fighters;
@@ -44,7 +44,7 @@ std::vector<const Actor*> LivingFighters() {
     return fighters;
 }
 
-// Also one of its crew.
+// Also true if one of his crew is firing.
 bool IsFiring(const Actor& fighter) {
     return std::ranges::any_of(fighter.object().FindAllBelow<Weapon>(), [](const Weapon* weapon) {
         return weapon->enabled() &&
@@ -58,7 +58,7 @@ bool HasEnemy(const Actor& fighter) {
     return commanders + ActorManager::FriendAliveCount(!isPlayers) > 0;
 }
 
-// All that he could go to from his own are taken.
+// Whether all covers next to his own are taken.
 bool WaitsForACover(const Actor& commander) {
     const Cover* cover = commander.object().Need<WalkerLocomotion>().currentCover();
     return cover && std::ranges::none_of(cover->link()->links, [](const CoverLink::LinkAngle& link) {
@@ -67,8 +67,8 @@ bool WaitsForACover(const Actor& commander) {
 }
 
 bool CommanderMayRest(const Actor& commander) {
-    if (!commander.enabled()) return true; // a test has switched him off
-    // A buddy thinks only in ranked battles.
+    if (!commander.enabled()) return true; // disabled by a test
+    // A squad mate's commander acts only in ranked battles.
     if (dynamic_cast<const BuddyController*>(&commander) && BattleManager::isDailyMissionOrInvasion()) return true;
     if (WaitsForACover(commander)) return true;
     return std::ranges::none_of(commander.object().FindAllBelow<Weapon>(true), &Weapon::hasAmmo);
@@ -77,7 +77,7 @@ bool CommanderMayRest(const Actor& commander) {
 bool MayRest(const Actor& fighter) {
     if (!HasEnemy(fighter)) return true;
     const auto* unit = dynamic_cast<const UnitActor*>(&fighter);
-    return unit ? unit->disableAttack : CommanderMayRest(fighter); // a card holds it
+    return unit ? unit->disableAttack : CommanderMayRest(fighter); // a warcard may prevent it from attacking
 }
 
 bool IsOffTheMap(const Actor& fighter) {
@@ -85,7 +85,7 @@ bool IsOffTheMap(const Actor& fighter) {
     if (unit && (Intersect(unit->fightMode(), UnitFightMode::InAir) || unit->isAirborne())) return false;
     if (const auto* gunner = dynamic_cast<const HelicopterGunner*>(unit); gunner && gunner->helicopter) return false;
     const Vector3 place = fighter.place().position();
-    const bool isDropped = unit && unit->entity()->isMechanical && !unit->entity()->isVehicle; // from the sky
+    const bool isDropped = unit && unit->entity()->isMechanical && !unit->entity()->isVehicle; // dropped from the air
     return std::abs(place.x) > MapReach.x || std::abs(place.z) > MapReach.z || place.y < -0.5f ||
            (place.y > MapReach.y && !isDropped);
 }
@@ -160,7 +160,7 @@ void Referee::Inspect() {
     signs_ = std::move(signs);
 }
 
-// Once a second from the banner on, when the fallen commander has come to rest.
+// Called once a second while the banner is shown, after the fallen commander has come to rest.
 void Referee::JudgeLastPicture() {
     constexpr float BannerTime = 6;
     const Actor* fallen = ActorManager::mainPlayer();

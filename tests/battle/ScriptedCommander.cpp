@@ -32,7 +32,7 @@ using namespace Olvex::Testing;
 namespace {
 
 constexpr int StrokeFrames = 6;
-constexpr float PainfulShare = 0.12f; // of his health, lost in one rise
+constexpr float PainfulShare = 0.12f; // a share of his health; after such a loss he hides again
 
 double Now() { return Engine::Time::exactRealNow(); }
 
@@ -112,9 +112,9 @@ void ScriptedCommander::Decide(Commander& me) {
     }
 }
 
-// About as often as the opponent does.
+// He plays cards about as often as the opponent does.
 void ScriptedCommander::PlayACard(const Commander& me) {
-    if (nextCard_ < Now() - 10 || nextCard_ == 0) nextCard_ = Now() + Between(10, 30); // a new battle
+    if (nextCard_ < Now() - 10 || nextCard_ == 0) nextCard_ = Now() + Between(10, 30); // the first look in a new battle
     if (Now() < nextCard_) return;
     nextCard_ = Now() + 2;
     for (int slot = 0; slot < Warcards::VIPCardIndex; ++slot) {
@@ -125,7 +125,7 @@ void ScriptedCommander::PlayACard(const Commander& me) {
     }
 }
 
-// He keeps what would be wasted now.
+// False for cards that would have no effect now.
 bool ScriptedCommander::IsWorthPlaying(const WarcardEntity& card, const Commander& me) {
     using enum WarcardNames;
     switch (card.cardId) {
@@ -149,7 +149,7 @@ bool ScriptedCommander::IsWorthPlaying(const WarcardEntity& card, const Commande
     }
 }
 
-// From a grenade, and now and then for no reason.
+// Changes the cover if a grenade is near, and now and then without a reason.
 bool ScriptedCommander::Flee(Commander& me) {
     if (!IsGrenadeNear(me) && (Now() < nextMove_ || me.walker().input().isAim())) return false;
     nextMove_ = Now() + Between(12, 24);
@@ -159,7 +159,8 @@ bool ScriptedCommander::Flee(Commander& me) {
 
 void ScriptedCommander::Duck(float seconds) {
     Swipe(Way::Down);
-    const float dawdling = BattleManager::isDailyMissionOrInvasion() ? 0 : Between(0, 3.5f); // over units and cards
+    // The time that he spends looking at units and cards.
+    const float dawdling = BattleManager::isDailyMissionOrInvasion() ? 0 : Between(0, 3.5f);
     hideUntil_ = Now() + seconds + dawdling;
 }
 
@@ -190,7 +191,7 @@ void ScriptedCommander::Hide(Commander& me) {
         return LookAt(*enemy);
     }
     const bool lobs = weapon.entity->type == WeaponType::Grenade || weapon.entity->type == WeaponType::GrenadeLauncher;
-    if (!lobs && !IsExposed(*enemy) && Now() < hideUntil_ + 4) return; // he lies in wait
+    if (!lobs && !IsExposed(*enemy) && Now() < hideUntil_ + 4) return; // waits for the enemy to show himself
     isPrepared_ = false;
     healthWhenRisen_ = me.health()->currentHealth();
     aimUntil_ = Now() + Between(3, 6);
@@ -205,7 +206,7 @@ void ScriptedCommander::LookAt(const Actor& enemy) {
     if (std::abs(turn) > 10) Drag({std::clamp(turn * 8, -240.0f, 240.0f), 0});
 }
 
-// A unit runs in unseen while he is busy with others.
+// A new unit isn't noticed at once, because he is busy with others.
 bool ScriptedCommander::HasNoticed(const Actor& enemy) {
     if (enemy.actorType() == ActorType::Enemy) return true;
     const auto [entry, isNew] = noticeTimes_.try_emplace(enemy.controllerId);
@@ -213,7 +214,7 @@ bool ScriptedCommander::HasNoticed(const Actor& enemy) {
     return Now() >= entry->second;
 }
 
-// A crate; else who shows himself, the near ones first; he is tempted by the commander.
+// Prefers a crate. Otherwise chooses an enemy who shows himself, a near one first, with a preference for the commander.
 Actor* ScriptedCommander::ChooseEnemy(const Commander& me) {
     if (Actor* crate = CrateInSight(me)) return crate;
     Actor* best = nullptr;
@@ -235,7 +236,7 @@ WeaponClassType ScriptedCommander::ChooseWeapon(const Commander& me, const Actor
     using enum WeaponClassType;
     const auto has = [&](WeaponClassType type) { return me.inventory()->GetWeapon(type)->hasAmmo(); };
     const bool hasShotgun = me.inventory()->GetWeapon(Special)->entity->type == WeaponType::Shotgun;
-    const float mood = IsCrate(enemy) ? 0.5f : Between(0, 1); // nothing special for a crate
+    const float mood = IsCrate(enemy) ? 0.5f : Between(0, 1); // crates are always shot with the normal weapon
     if (mood < (IsExposed(enemy) ? 0.05f : 0.4f) && has(Explosive)) return Explosive;
     if (mood < 0.35f && has(Special) && (!hasShotgun || Distance(enemy, me) < 16)) return Special;
     return (mood > 0.92f && has(Handgun)) || !has(Primary) ? Handgun : Primary;

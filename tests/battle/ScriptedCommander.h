@@ -1,4 +1,4 @@
-// A regular player of Practice.
+// Plays battles of Practice like a typical player.
 #pragma once
 
 #include <deque>
@@ -15,19 +15,19 @@ class PlayerController;
 class WarcardEntity;
 } // namespace Olvex::Game
 
-// He has one finger, and asks the controls to pick, reload, change the weapon, deploy and play cards. He looks at the
-// battle as often as a person can, and touches nothing in it.
+// Uses one finger for swipes and the HUD's operations for everything else: picking enemies, reloading, weapons, units
+// and cards. Reacts no faster than a person, and changes nothing in the battle directly.
 class ScriptedCommander {
 public:
     explicit ScriptedCommander(uint32_t seed) : chance_(seed) {}
 
-    void Play(); // before each frame
+    void Play(); // call it before each frame
 
     // ---- His finger ----
     enum class Way { Up, Down, Left, Right };
     void Swipe(Way way);
     void Drag(const Engine::Vector2& pixels);
-    bool MoveFinger(); // before each frame; false once it has nothing left to do
+    bool MoveFinger(); // call it before each frame; false when all swipes are finished
 
 private:
     using Commander = Olvex::Game::PlayerController;
@@ -44,20 +44,21 @@ private:
     bool HasNoticed(const Olvex::Game::Actor& enemy);
     Olvex::Game::Actor* ChooseEnemy(const Commander& me);
     Olvex::Game::WeaponClassType ChooseWeapon(const Commander& me, const Olvex::Game::Actor& enemy);
-    float Between(float least, float most); // by his own chance, which leaves the battle's alone
+    float Between(float least, float most); // a random number, drawn separately so that the battle isn't affected
 
     std::mt19937 chance_;
-    std::deque<std::optional<Engine::Vector2>> finger_; // where it is in the next frames; none: it is lifted
+    // The finger's position in the coming frames; none: it is lifted.
+    std::deque<std::optional<Engine::Vector2>> finger_;
     bool isDown_ = false;
 
-    // Seconds of real time.
+    // Times in seconds of real time.
     double nextLook_ = 0;
     double hideUntil_ = 0;
     double aimUntil_ = 0;
     double nextMove_ = 0;
     double nextCard_ = 0;
-    std::map<uint16_t, double> noticeTimes_; // by the ids of units
+    std::map<uint16_t, double> noticeTimes_; // when he notices a unit, by the unit's id
 
     float healthWhenRisen_ = 0;
-    bool isPrepared_ = false; // he has chosen enemy and weapon for his next rise
+    bool isPrepared_ = false; // whether he has chosen enemy and weapon for the next time he rises
 };

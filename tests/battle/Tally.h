@@ -1,4 +1,4 @@
-// The figures of many battles, to be held against the pace.
+// Collects the results of many battles and compares them with the planned ones.
 #pragma once
 
 #include <iosfwd>
@@ -6,21 +6,22 @@
 
 #include "tests/battle/Toll.h"
 
-// How one battle went. It is plain data, since it comes from another process.
+// The result of one battle. Only plain data, because it comes from another process.
 struct Outcome {
     enum class Kind { Ranked, Mission, Invasion };
 
     Kind kind = Kind::Ranked;
-    bool isClean = false; // it has ended, and the referee saw no fault
-    bool isWon = false;   // by the player; in the trial of a unit, by the side that has it
+    bool isClean = false; // the battle has ended, and the referee has found no fault
+    bool isWon = false;   // by the player; in a trial of a unit, by the side that has the unit
     bool isFarEnd = false;
     bool sawOvertime = false;
     float seconds = 0;
     float xp = 0;
     float cash = 0;
-    int hitsToKill = 0; // a rifleman, with an assault rifle; 0 when none fell to one
+    int hitsToKill = 0; // how many hits of an assault rifle kill a rifleman; 0 if none was killed by one
     Tolls tolls;
 };
 
-// A paragraph for each kind of battle. With the rank of them all, the planned figures stand beside the real ones.
+// Prints a paragraph for each kind of battle. If all battles had the same rank, the planned figures are printed as
+// well.
 void PrintTally(std::ostream& out, std::span<const Outcome> outcomes, int rank = 0);

@@ -12,7 +12,7 @@ using namespace Olvex::Game;
 
 namespace {
 
-// The newcomer is as far trained as the one whose slot he takes.
+// The new unit gets the training of the one that it replaces.
 void Exchange(UserData& record, uint8_t& slot, uint8_t newcomer) {
     for (UnitState& state : record.info->units.Edit()) {
         if (state.id() == slot) state.id = newcomer;

@@ -1,9 +1,9 @@
-// Whether a unit wins by itself.
+// Tests whether a unit is so strong that its side wins.
 #pragma once
 
 #include <cstdint>
 
-// In the battles of Practice both sides get the player's army, and one of them has the unit for a sibling of its
-// category. That is the player for an even seed, so that over many seeds it doesn't count who is the better commander.
-// Answers whether it is the player.
+// Both sides of a Practice battle get the player's army, but on one side the unit replaces another one of its category.
+// For even seeds this is the player's side, so that differences between the commanders cancel out. Returns whether it
+// is the player's side.
 bool PutOnTrial(uint8_t unitId, uint32_t seed);

@@ -22,7 +22,7 @@ using Engine::Vector3;
 
 namespace {
 
-constexpr size_t Soldiers = 6; // of each side
+constexpr size_t Soldiers = 6; // for each side
 
 template <class T>
 std::vector<T*> All() {
@@ -45,7 +45,7 @@ std::string UnitsWho(const std::function<bool(const UnitActor&)>& are) {
     return Join(ids);
 }
 
-// Keeps everybody and his armour whole, and notes whom grenades and shells are meant for.
+// Keeps everybody alive with full kevlar, and records the targets of grenades and shells.
 class Watch : public Engine::Component {
 public:
     std::string strikes;
@@ -114,7 +114,7 @@ void Play(Device& device, bool isHost) {
     Watch& watch = Engine::Object::Make("Watch").Add<Watch>();
     const struct {
         WarcardNames card;
-        double seconds; // until it can be seen
+        double seconds; // seconds until the effect can be seen
         std::function<std::string()> see;
     } cards[] = {
         {WarcardNames::ParalyzeThese, 2, [] { return UnitsWho(&UnitActor::isParalyzed); }},

@@ -23,7 +23,7 @@ namespace {
 
 double WallSeconds() { return duration<double>(steady_clock::now().time_since_epoch()).count(); }
 
-// As a new game beside another one does.
+// Gives a new game the settings of one that is already installed.
 void TakeSettings(const Addresses& servers, const std::string& folder) {
     namespace Files = Engine::Files;
     Files::CreateFolder(folder);

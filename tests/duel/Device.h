@@ -1,5 +1,5 @@
-// A phone in a battle of two: the whole game in a process of its own, which the scripted player uses in real time. It
-// talks to the servers over real sockets.
+// A phone in a battle of two players: the complete game in a process of its own, played in real time by the scripted
+// player. It talks to the servers over real sockets.
 #pragma once
 
 #include <atomic>
@@ -11,18 +11,18 @@
 
 namespace Olvex::Duel {
 
-// Where the games find the servers, and what those know a game by.
+// Where the games find the servers, and the settings that they need for them.
 struct Addresses {
-    std::string web; // none: the settings say it
+    std::string web; // "": use the address in the settings
     std::string settingsFile;
     uint16_t relayPort = 0;
 };
 
-// Ann's side is 0, Ben's 1.
+// The connection between the two players' processes. Ann has index 0, Ben 1.
 struct Pair {
-    // The line leads to the other player: what one says into it, the other can wait for.
+    // Sockets to the other player's process, over which the two scripts exchange words.
     int lines[2]{};
-    // Seconds by which each game is behind the clock on the wall. On a busy machine both are, and by the same.
+    // How many seconds each game is behind real time. On a busy machine both must be behind by the same time.
     std::span<std::atomic<double>> lags;
 };
 
@@ -34,25 +34,26 @@ public:
     Testing::Player player;
     Testing::TestGame game{player};
 
-    void Quit(); // as a player does, so that the relay knows it at once
+    void Quit(); // quits like a player, so that the relay notices it at once
 
     void Say(const std::string& word) const;
-    void Await(const std::string& word, double patience = 120); // throws when another word comes
+    // Waits for the other player's word; throws if another word arrives.
+    void Await(const std::string& word, double patience = 120);
     std::string Hear(double patience = 120);
-    bool HasHeard(const std::string& word); // now
+    bool HasHeard(const std::string& word); // whether the word has arrived by now
 
-    // The friends have agreed on something: both must have seen the same.
+    // Throws unless both players have seen the same.
     void Compare(const std::string& what, const std::string& seen);
 
 private:
-    void KeepPace(); // with the clock on the wall, and with the other game
+    void KeepPace(); // keeps the game in step with real time and with the other game
     void ReadLine();
 
     int line_;
     std::string heard_;
     std::atomic<double>& ownLag_;
     const std::atomic<double>& othersLag_;
-    double start_; // on the wall
+    double start_; // the real time of the start
 };
 
 } // namespace Olvex::Duel

@@ -1,4 +1,4 @@
-// olvex-duel: two players with a phone each meet through real servers, in real time.
+// The program olvex-duel: two players with a phone each meet through real servers, in real time.
 #include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -33,7 +33,7 @@ Two players, Ann and Ben, go through these stories, each on a phone of his own; 
 
 struct Options {
     LineQuality line;
-    std::string settingsFile; // of servers that run already
+    std::string settingsFile; // the settings of servers that are already running
     uint16_t relayPort = Servers::RelayStandIn::UsualPort;
     std::vector<std::string> stories;
 };
@@ -65,7 +65,7 @@ void Tell(const SlowLine& line, const std::string& webAddress, int out) {
     if (write(out, addresses.data(), addresses.size()) < 0) _exit(1);
 }
 
-// The servers' process tells where they are, and goes on until it is killed.
+// The process of the servers. It writes their addresses to `out` and runs until it is killed.
 [[noreturn]] void Serve(const std::string& folder, const LineQuality& quality, int out) {
     Engine::Files::setPersistentFolder(folder);
     auto& settings = Game::GameSettings::instance();
@@ -83,7 +83,7 @@ void Tell(const SlowLine& line, const std::string& webAddress, int out) {
     }
 }
 
-// The same, when the servers run already: there is only the line to them.
+// The same if the servers are already running: then there is only the slow connection to them.
 [[noreturn]] void ServeLine(const Options& options, int out) {
     SlowLine line(options.line, options.relayPort);
     Tell(line, "", out);
@@ -122,7 +122,7 @@ private:
     pid_t process_;
 };
 
-// The parts of one player's story, each in a process of its own: the first ones end by being killed.
+// Plays the parts of one player's story, each in a process of its own. All but the last part end by being killed.
 void Play(const std::vector<Script>& parts, const Addresses& servers, const std::string& folder, const Pair& pair,
           int side) {
     for (const Script& part : parts) {
@@ -183,7 +183,7 @@ int main(int count, char** arguments) {
     Options options;
     try {
         options = Parse({arguments + 1, arguments + count});
-    } catch (const std::logic_error&) { // an unknown word, or no number
+    } catch (const std::logic_error&) { // an unknown option or an invalid number
         std::cerr << Help << "Stories:";
         for (const Story& story : AllStories()) std::cerr << " " << story.name;
         std::cerr << std::endl;

@@ -22,13 +22,13 @@ using enum UnitNames;
 
 namespace {
 
-constexpr float Inexhaustible = 1e6f; // health
-constexpr double LongestShow = 150;   // seconds, of a company
+constexpr float Inexhaustible = 1e6f; // health that can't be used up
+constexpr double LongestShow = 150;   // seconds for one company
 
 using Company = std::vector<UnitNames>;
-// All that can come to a battle of two devices, and the invaders; but not their bomber, whose last run only his own
-// tree knows. A helicopter brings its crew.
-// Nobody falls here, so whoever has to get through doesn't come with a large machine.
+// All units that can take part in a battle of two devices, and the invaders, except their bomber, whose last run only
+// his own behaviour tree knows. Helicopters bring their crews. Since nobody dies here, units that have to pass others
+// don't come together with large machines.
 const std::vector<Company> Companies = {
     {ShooterLMGSoldier, ShooterSniperSoldier, ShooterHelicopter, ShooterPredator, RusherShotgun},
     {GreateGrenader, Turret, ShooterCyborg, ShooterRobot, DefenderRifleSoldier},
@@ -42,10 +42,10 @@ const std::vector<Company> Companies = {
 constexpr UnitNames Immobile[] = {Turret, HeavyTurret, RocketTurret};
 constexpr uint8_t Crew[] = {uint8_t(HelicopterGunner), uint8_t(HelicopterRopeSoldier)};
 
-// Watches what each kind does on this device, on either side.
+// Watches what each type of unit does on this device, on both sides.
 class Judge : public Engine::Component {
 public:
-    // What these have yet to show.
+    // What the units of this company still have to do.
     std::string Missing(const Company& company) const {
         std::string text;
         for (const UnitNames kind : company) {
@@ -122,7 +122,7 @@ bool IsOnTheField(UnitNames kind, bool player) {
                                [&](const UnitActor* unit) { return unit->unitId() == kind; });
 }
 
-// Whoever has fallen comes again.
+// Spawns units of the company again if they have died.
 void Order(const Company& company) {
     for (const UnitNames kind : company) {
         for (const bool player : {true, false}) {

@@ -1,11 +1,11 @@
-// All kinds of units fight before the eyes of two players, some at a time.
+// Tests that all types of units fight in the same way on both players' devices.
 #pragma once
 
 #include "tests/duel/Device.h"
 
 namespace Olvex::Duel::Parade {
 
-void Lead(Device& host);   // sends them, on both sides
-void Watch(Device& guest); // each must move and hurt somebody there, too
+void Lead(Device& host);   // spawns the units of both sides, some at a time
+void Watch(Device& guest); // checks that each of them moves and hurts somebody on the guest's device, too
 
 } // namespace Olvex::Duel::Parade

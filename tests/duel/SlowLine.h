@@ -1,4 +1,4 @@
-// A phone's line between the games and the relay: what they send each other arrives late, and some of it never.
+// Simulates a phone's connection between the games and the relay: datagrams arrive late, and some are lost.
 #pragma once
 
 #include <netinet/in.h>
@@ -11,14 +11,14 @@
 
 namespace Olvex::Duel {
 
-// Each way. Two games are two such lines apart.
+// For each direction. Between two games there are two such connections.
 struct LineQuality {
-    int delay = 0;   // milliseconds
-    int jitter = 0;  // milliseconds more or less
-    double loss = 0; // percent of all datagrams
+    int delay = 0;   // in milliseconds
+    int jitter = 0;  // milliseconds by which the delay varies
+    double loss = 0; // the percentage of lost datagrams
 };
 
-// It stands before the relay's port. To the relay each game has an address of its own.
+// Stands between the games and the relay's port. The relay sees a separate address for each game.
 class SlowLine {
 public:
     SlowLine(const LineQuality& quality, uint16_t relayPort);
@@ -26,18 +26,18 @@ public:
     SlowLine(const SlowLine&) = delete;
     SlowLine& operator=(const SlowLine&) = delete;
 
-    uint16_t port() const; // for the games
-    void Carry();          // takes what has been sent, and hands on what is due
+    uint16_t port() const; // the port for the games
+    void Carry();          // receives datagrams, and passes on those whose time has come
 
 private:
     struct Datagram {
         double due = 0;
         std::vector<char> bytes;
     };
-    using Way = std::deque<Datagram>; // nothing overtakes on it
+    using Way = std::deque<Datagram>; // datagrams keep their order
     struct Game {
         sockaddr_in address{};
-        int socket = -1; // to the relay
+        int socket = -1; // the socket to the relay
         Way there, back;
     };
 
@@ -47,7 +47,7 @@ private:
 
     LineQuality quality_;
     sockaddr_in relay_;
-    int socket_; // to the games
+    int socket_; // the socket to the games
     std::list<Game> games_;
     std::mt19937 chance_{1};
 };

@@ -20,9 +20,9 @@ using namespace Game;
 
 namespace {
 
-const std::string Messages = "abcdefghijklmnopqrstuvwxy"; // one for each letter: more than a room shows at once
+const std::string Messages = "abcdefghijklmnopqrstuvwxy"; // 25 single letters: more messages than a room shows at once
 
-// In place of what stands there.
+// Replaces the text of the field.
 void Enter(Device& device, const std::string& field, const std::string& text) {
     device.player.Tap(field);
     for (auto* each : Engine::World::Current().FindAll<Engine::InputField>()) {
@@ -44,12 +44,12 @@ void AskForFriendship(Device& device, const std::string& name) {
     Enter(device, "Friend search/Wanted", name);
     device.player.Tap("Friend search/Search");
     device.player.Tap("Friend search/Invite");
-    device.player.Wait(2); // it is under way
+    device.player.Wait(2); // the request is on its way
     device.player.Tap("Friend search/Close");
     device.Say("be my friend");
     device.Await("yes");
     device.player.Tap("Friends page/Refresh");
-    device.player.Tap(Texts::Ok()); // he reads the answer
+    device.player.Tap(Texts::Ok()); // closes the message with the answer
     device.player.Wait(5);
     device.player.Tap("Friends page/Refresh");
     WaitForFriends(device);

@@ -1,4 +1,4 @@
-// The friends meet, talk, share a squad and give each other something.
+// Tests what friends do with each other: they chat, share a squad and send gifts.
 #pragma once
 
 #include "tests/duel/Device.h"
@@ -7,6 +7,6 @@ namespace Olvex::Duel::Social {
 
 void MeetBen(Device& ann);
 void MeetAnn(Device& ben);
-void ComeBackToAnn(Device& ben); // after she has written
+void ComeBackToAnn(Device& ben); // once she has written to him
 
 } // namespace Olvex::Duel::Social

@@ -14,7 +14,7 @@ using namespace Game;
 void Begin(Device& device, const std::string& name) {
     device.game.Prepare({.rank = 12, .hasArmy = true, .name = name});
     device.game.OpenMenu();
-    device.player.Wait(5); // none is invited before
+    device.player.Wait(5); // invitations are accepted only after some seconds
 }
 
 namespace {
@@ -42,7 +42,8 @@ void GoHome(Device& device) {
 
 void WaitForFriends(Device& device) {
     const auto isThere = [&] {
-        if (device.player.CanTap("Transaction/Ok")) device.player.Tap("Transaction/Ok"); // what a battle has brought
+        // The message about the last battle's reward.
+        if (device.player.CanTap("Transaction/Ok")) device.player.Tap("Transaction/Ok");
         return Menu().isAtRestOn(&Friends()) && !Friends().loading->active();
     };
     device.player.WaitUntil(isThere, "the friends are listed");

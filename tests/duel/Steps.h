@@ -1,4 +1,4 @@
-// What the players do in more than one story.
+// Steps that occur in several stories of the players.
 #pragma once
 
 #include "game/menus/friends/PlayWithFriendsPage.h"
@@ -13,14 +13,14 @@ inline Game::PlayWithFriendsPage& Friends() { return *Menu().playWithFriends; }
 // ---- In the menu ----
 
 void Begin(Device& device, const std::string& name);
-void BeginAsFriends(Device& device, const std::string& name); // with the other one
+void BeginAsFriends(Device& device, const std::string& name); // afterwards the two players are friends
 void GoHome(Device& device);                                  // to the main page
 void OpenFriends(Device& device);
-void WaitForFriends(Device& device); // until they are listed
+void WaitForFriends(Device& device); // until the friends' list is filled
 
 // ---- To a battle ----
 
-void SendInvitation(Device& device); // from the friends' page, to the one who is online
+void SendInvitation(Device& device); // to the friend who is online; call it on the friends page
 void Invite(Device& device);         // from the main page
 void AcceptInvitation(Device& device);
 

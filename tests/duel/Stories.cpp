@@ -38,7 +38,7 @@ using Testing::Fighter;
 namespace {
 
 constexpr double BattlePatience = 90;
-constexpr double LastReports = 3; // seconds until the last ones have come
+constexpr double LastReports = 3; // seconds until the last reports of a battle have arrived
 
 std::string WhoWon(bool isHost) {
     const GameBoardResults& results = GameBoard::instance()->results;
@@ -46,7 +46,7 @@ std::string WhoWon(bool isHost) {
     return results.isLocalPlayerWon == isHost ? "the host" : "the guest";
 }
 
-// Follows a battle: what it has come to must be the same on both devices.
+// Records the result of a battle, which must be the same on both devices.
 class Witness : public Engine::Component {
 public:
     std::string account() const {
@@ -56,7 +56,7 @@ public:
     }
 
     void Created() override {
-        object().SurviveSceneChanges(); // it is asked after the battle, and its scene may have gone by then
+        object().SurviveSceneChanges(); // it is read after the battle, when the scene may be gone
         GameEvents::unitKilled.Add(this, &Witness::Note);
     }
     void FrameStep() override {
@@ -86,7 +86,7 @@ void Fight(Device& device) {
     device.Compare("the battle", witness.account());
 }
 
-// The wins of the host against the guest, and the other way round, as the friends' page shows them.
+// The number of wins of the host and of the guest, as the friends page shows them.
 std::string TallyOf(Device& device, bool isHost) {
     device.game.WaitForScene("MainMenu");
     WaitForFriends(device);
@@ -114,8 +114,8 @@ void Ben(Device& device) {
 
 // ---- A draw ----
 
-// Nobody fights, so both are as strong when the time is up: they would fall at the same moment. On the way both are
-// healed, by a device that is a line's delay behind the other.
+// Nobody fights, so both commanders are equally strong at the end and would fall at the same moment. Before that both
+// are healed, but one device sees it later than the other.
 void AwaitTheVerdict(Device& device, bool isHost) {
     GameDatabase::instance()->battleDuration = 0;
     device.player.patience = BattlePatience;
@@ -155,7 +155,7 @@ void BensDraw(Device& device) {
 
 // ---- Side by side ----
 
-// They are there from the second day on. Gives the one with waves, which counts the dead and not the time.
+// Missions for two exist from the second day on. Returns the one with waves, which depends on kills and not on time.
 std::string OpenMissionsForTwo() {
     Profile& profile = SaveGame::profile();
     profile.playerInfo()->firstDailyGenTime =
@@ -262,7 +262,7 @@ void BenIsLeft(Device& device) {
 
 // ---- Both want to fight ----
 
-// One of them presses the button so many seconds after the other; Ann, if that is below 0.
+// Both press the button, one of them `lead` seconds before the other. If it is negative, Ann is first.
 void InviteTogether(Device& device, bool isAnn, double lead) {
     device.player.Tap("Friends page/Play");
     device.player.Wait(1);
@@ -320,7 +320,7 @@ void Die(Device& device) {
     raise(SIGKILL);
 }
 
-// He has seen why, is back in the menu, and fights again.
+// Checks that the remaining player reads the reason, returns to the menu and can fight again.
 void Survive(Device& device, const std::string& message) {
     device.Await("I die");
     device.player.patience = BattlePatience;

@@ -1,4 +1,4 @@
-// What Ann and Ben do together.
+// The stories that Ann and Ben play together.
 #pragma once
 
 #include <vector>
@@ -11,7 +11,7 @@ using Script = std::function<void(Device&)>;
 
 struct Story {
     std::string name;
-    std::vector<Script> ann; // a part follows when the one before it has ended, or was killed
+    std::vector<Script> ann; // each part begins when the previous one has ended or was killed
     std::vector<Script> ben;
 };
 

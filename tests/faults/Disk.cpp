@@ -16,7 +16,7 @@ namespace Olvex::Faults {
 
 namespace {
 
-char folder[1024] = ""; // plain values: files are opened before any constructor has run
+char folder[1024] = ""; // constant initialisation, because files are opened before any constructor runs
 size_t folderLength = 0;
 std::atomic<Mishap> mishap = Mishap::None;
 std::atomic<int> place = 0;

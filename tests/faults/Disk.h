@@ -1,5 +1,5 @@
-// The files of a folder on a disk that fails. It stands in for the C library's operations in the whole program, also in
-// those of SQLite.
+// Simulates a failing disk for the files of one folder. Replaces the file functions of the C library in the whole
+// program, also for SQLite.
 #pragma once
 
 #include <string>
@@ -8,17 +8,18 @@ namespace Olvex::Faults {
 
 enum class Mishap {
     None,
-    Error, // one operation fails
-    Full,  // from one operation on, nothing more can be written
-    Kill,  // the program ends in front of an operation
+    Error, // a single operation fails
+    Full,  // from one operation on nothing can be written
+    Kill,  // the program is killed before an operation
 };
 inline constexpr const char* MishapNames[] = {"no fault", "an error", "a full disk", "a kill"};
 
 class Disk {
 public:
-    static void Watch(const std::string& folder, Mishap mishap = Mishap::None, int at = 0); // operations count from 0
+    // `at`: the index of the operation.
+    static void Watch(const std::string& folder, Mishap mishap = Mishap::None, int at = 0);
     static void Mend();
-    static int operations(); // below the folder, so far
+    static int operations(); // the operations in the folder so far
 };
 
 } // namespace Olvex::Faults

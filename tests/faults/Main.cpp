@@ -1,4 +1,4 @@
-// olvex-faults: a game starts while one operation on its files fails.
+// The program olvex-faults: starts the game while one of its file operations fails.
 #include <fcntl.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -80,15 +80,15 @@ Options Parse(const std::vector<std::string>& words) {
 // ---- One start, in a process of its own ----
 
 struct Outcome {
-    bool isDone = false; // both have saved
+    bool isDone = false; // whether the game and the servers have saved
     int operations = 0;
-    char words[400] = ""; // with which the start was given up
+    char words[400] = ""; // the error message, if the start was given up
 };
 
-// As the program does it, but with the servers in its own process. Where nothing can be saved, the player is asked
-// again and again.
+// Starts the game like the program does, but with the servers in the same process. If nothing can be saved, the player
+// is asked again and again.
 void Start(Outcome& outcome, double hours) {
-    constexpr double Longest = 200; // seconds of the game's time
+    constexpr double Longest = 200; // seconds of game time
     App::DataFolder folder;
     Servers::KeepMissingKeys();
     Testing::Player player;
@@ -99,7 +99,7 @@ void Start(Outcome& outcome, double hours) {
         if (isLate || player.clock.runningSeconds < Longest) return;
         isLate = true;
         player.patience = 0;
-        player.WaitUntil([] { return false; }, "all is saved"); // for its account of what is on the screen
+        player.WaitUntil([] { return false; }, "all is saved"); // throws with a description of the screen
     };
     Testing::FirstHour(game, player).StartUp();
     folder.EndSetUp();
@@ -150,7 +150,7 @@ pid_t Fork(const std::string& folder, bool isSilent, Outcome& outcome, const std
     _exit(0);
 }
 
-// Money, experience, and the levels of units and weapons.
+// The player's money and experience, and the levels of his units and weapons.
 std::map<std::string, int64_t> OwnedIn(const std::string& folder) {
     Engine::Files::setPersistentFolder(folder);
     Engine::Preferences::Reload();
@@ -176,10 +176,10 @@ std::string LossIn(const std::string& before, const std::string& now) {
 // ---- All of them ----
 
 struct Trial {
-    bool isNew = false; // the player
+    bool isNew = false; // whether the player is new
     Mishap mishap = Mishap::None;
     int at = 0;
-    Outcome* outcomes = nullptr; // of the start with the fault, and of the next one
+    Outcome* outcomes = nullptr; // the results of the start with the fault, and of the next one
     std::string folder;
     bool hadFault = false;
 };
@@ -259,7 +259,7 @@ private:
         })] = &trial;
     }
 
-    // In the save that he finds, and in the one that follows.
+    // Checks the save that the player finds, and the one made after that.
     void Return(Trial& trial) const {
         const auto check = [&] {
             const std::string loss = trial.isNew ? "" : LossIn(folder_.path() + "/Veteran", trial.folder);

@@ -20,7 +20,7 @@ using namespace Zub::MPServer;
 namespace {
 
 constexpr size_t ManyLines = 300;
-constexpr size_t Lively = 1'000; // messages that a flood keeps on their way
+constexpr size_t Lively = 1'000; // messages that an attack keeps in flight
 
 std::string Stranger(size_t number) { return std::to_string(1'000 + number); }
 
@@ -28,7 +28,7 @@ void DoNothing(const ServerAddresses&) { pause(); }
 
 // ---- At the relay ----
 
-// All say who they are when they are asked.
+// Lets all connections tell a name when the relay asks for it.
 void NameAll(RelayLines& lines) {
     lines.heard = [&lines](size_t line, MessageType type, RelayLines::Bytes) {
         if (type == MessageType::PlayerInfo) lines.Say(line, PlayerInfoMSG{Stranger(line), "Stranger"});
@@ -46,7 +46,7 @@ void SayNamesOnly(const ServerAddresses& servers) {
     while (true) lines.Serve(1);
 }
 
-// One player says the same again and again, as fast as the line takes it.
+// Sends the same message again and again, as fast as possible.
 template <class T>
 void Repeat(const ServerAddresses& servers, const T& message) {
     RelayLines lines(servers.relayPort, 1);
@@ -73,7 +73,7 @@ void TalkNonsense(const ServerAddresses& servers) {
     }
 }
 
-// So many questions that nobody could take the answers, and he doesn't even try.
+// Requests more data than can be sent, and doesn't read the answers.
 void AskForHistory(const ServerAddresses& servers) {
     RelayLines lines(servers.relayPort, 1);
     NameAll(lines);
@@ -88,7 +88,7 @@ void AskForHistory(const ServerAddresses& servers) {
     }
 }
 
-// Two fight, and one of them takes nothing of what the other sends.
+// Two players are in a battle, and one of them doesn't read what the other one sends.
 void FightTheDeaf(const ServerAddresses& servers) {
     RelayLines deaf(servers.relayPort, 1), loud(servers.relayPort, 1);
     bool isPrepared = false;
@@ -106,7 +106,7 @@ void FightTheDeaf(const ServerAddresses& servers) {
     invitation.invitedId = Stranger(0);
     const std::vector<uint8_t> body(60'000);
     while (true) {
-        if (!isPrepared) loud.Say(0, invitation); // also when he was sent away
+        if (!isPrepared) loud.Say(0, invitation); // again if the relay has closed the connection
         for (int i = 0; i < 20 && !isPrepared; ++i) {
             loud.Serve(1);
             deaf.Serve(1);
@@ -125,7 +125,8 @@ int Connect(uint16_t port) {
     return line;
 }
 
-// So many connections at once, each of which says these words and then nothing. Who is sent away comes again.
+// Opens many connections at once, sends these words on each of them, and then nothing more. Closed connections are
+// opened again.
 void KeepLines(const ServerAddresses& servers, size_t count, const std::string& words) {
     struct Line {
         int socket = -1;

@@ -1,4 +1,4 @@
-// What a stranger can do to the two servers who knows how they speak.
+// Attacks on the two servers by somebody who knows their protocols.
 #pragma once
 
 #include <vector>
@@ -10,12 +10,12 @@ namespace Olvex::Floods {
 struct Flood {
     const char* name;
     const char* deed;
-    void (*play)(const ServerAddresses& servers); // until its process is killed
+    void (*play)(const ServerAddresses& servers); // runs until its process is killed
 };
 
 const std::vector<Flood>& AllFloods();
 
-// What the strangers have said in the relay's chats before: 200 rooms of 100 messages.
+// Fills the relay's chats with 200 rooms of 100 messages from attackers.
 void FillChats(const std::string& file);
 
 } // namespace Olvex::Floods

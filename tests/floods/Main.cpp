@@ -1,4 +1,4 @@
-// olvex-floods: what others notice when somebody floods the servers.
+// The program olvex-floods: measures what other players notice when somebody floods the servers.
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -27,14 +27,14 @@ service. Each flood is tried on fresh servers; without a name all of them are. I
 )";
 
 constexpr double CalmBefore = 1; // seconds
-constexpr double CalmAfter = 10; // at most, until the memory has come back
+constexpr double CalmAfter = 10; // at most, until the memory has been freed
 
-// What the others may notice.
-constexpr double LongestCall = 50;      // ms, of 99 in a hundred
-constexpr double LongestMessage = 100;  // ms, of 99 in a hundred that fighters send
-constexpr double LongestEntrance = 1e3; // ms
-constexpr double MostMemory = 50;       // MB more
-constexpr double MostLeft = 10;         // MB that are still there afterwards
+// The limits for what other players may notice.
+constexpr double LongestCall = 50;      // milliseconds, for 99 of 100 calls
+constexpr double LongestMessage = 100;  // milliseconds, for 99 of 100 messages in a battle
+constexpr double LongestEntrance = 1e3; // milliseconds
+constexpr double MostMemory = 50;       // additional MB during the attack
+constexpr double MostLeft = 10;         // additional MB after it
 constexpr double LongestLog = 20;       // KB
 
 const std::string OwnFolder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
@@ -151,7 +151,7 @@ int main(int count, char** arguments) {
     Options options;
     try {
         options = Parse({arguments + 1, arguments + count});
-    } catch (const std::logic_error&) { // an unknown word, or no number
+    } catch (const std::logic_error&) { // an unknown option or an invalid number
         std::cerr << Help << "Floods:\n";
         for (const Flood& flood : AllFloods()) {
             std::cerr << "  " << std::left << std::setw(12) << flood.name << flood.deed << "\n";

@@ -72,7 +72,7 @@ void Fighters::Hear(size_t line, MessageType type, RelayLines::Bytes body) {
 
 Delays Fighters::delays() const {
     Delays delays = delays_;
-    for (const double last : lastHeard_) delays.Add((Now() - last) * 1'000); // the next one is still on its way
+    for (const double last : lastHeard_) delays.Add((Now() - last) * 1'000); // messages that are still on their way
     return delays;
 }
 
@@ -82,7 +82,7 @@ void Fighters::Step() {
     lines_.Serve();
     if (Now() < next_) return;
     next_ = Now() + Pause;
-    const double sent = Now(); // the relay passes on whatever it is
+    const double sent = Now(); // the relay passes on any content
     const RelayLines::Bytes body(reinterpret_cast<const uint8_t*>(&sent), sizeof sent);
     for (const size_t line : {0, 1}) lines_.Say(line, MessageType::BulletDead, body);
     lines_.Flush();
@@ -92,7 +92,8 @@ void Fighters::Step() {
 
 void Newcomer::Step() {
     if (!line_) {
-        id_ = "newcomer " + std::to_string(++visits_); // the relay may not have heard yet that the last one left
+        // A new id each time, as the relay may not have noticed yet that the last one has left.
+        id_ = "newcomer " + std::to_string(++visits_);
         start_ = Now();
         isSeen_ = false;
         line_.emplace(relayPort_, 1);
@@ -106,7 +107,7 @@ void Newcomer::Step() {
 
 Delays Newcomer::delays() const {
     Delays delays = delays_;
-    if (line_) delays.Add((Now() - start_) * 1'000); // he is still waiting
+    if (line_) delays.Add((Now() - start_) * 1'000); // he still isn't visible
     return delays;
 }
 

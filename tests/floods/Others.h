@@ -1,5 +1,5 @@
-// Those who have nothing to do with a flood, and what they notice of it: two players in a battle, one who comes and
-// goes, and one whose game calls the web service.
+// Players who have nothing to do with the attack, and the delays that they notice: two in a battle, one who connects
+// again and again, and one whose game calls the web service.
 #pragma once
 
 #include <sys/types.h>
@@ -14,37 +14,37 @@
 
 namespace Olvex::Floods {
 
-double Now(); // seconds
+double Now(); // in seconds
 
-// Where they are, on this machine.
+// The addresses of the servers, which run on this machine.
 struct ServerAddresses {
     uint16_t relayPort = 0;
     uint16_t webPort = 0;
-    std::string settingsFile; // by which the web service knows a game
+    std::string settingsFile; // the settings needed to call the web service
 
-    void Use() const; // from now on this process calls them as a game does
+    void Use() const; // lets this process call the servers like a game
 };
 
-// In milliseconds. What never came counts as long as it was waited for.
+// Delays in milliseconds. Messages that never arrived count with the time for which they were awaited.
 class Delays {
 public:
     void Add(double milliseconds) { all_.push_back(milliseconds); }
-    double Quantile(double share) const; // 1: the longest
+    double Quantile(double share) const; // 1: the longest delay
     size_t count() const { return all_.size(); }
 
 private:
     std::vector<double> all_;
 };
 
-// Two players at the relay, who send each other fifty messages a second.
+// Two players in a battle who send each other fifty messages a second.
 class Fighters {
 public:
-    explicit Fighters(uint16_t relayPort); // until both are in the battle
+    explicit Fighters(uint16_t relayPort); // waits until both are in the battle
     void Step();
 
     Delays delays() const; // since the last Forget
     void Forget();
-    int ends() const { return lines_.ends(); } // of their connections
+    int ends() const { return lines_.ends(); } // how often their connections have ended
 
 private:
     static constexpr double Pause = 0.02;
@@ -55,10 +55,10 @@ private:
     bool isPrepared_[2]{};
     double next_ = 0;
     Delays delays_;
-    double lastHeard_[2]{}; // when it was sent
+    double lastHeard_[2]{}; // when the last received message was sent
 };
 
-// Comes to the relay again and again, and leaves as soon as the others can see him.
+// Connects to the relay again and again, and leaves as soon as the others can see him.
 class Newcomer {
 public:
     explicit Newcomer(uint16_t relayPort) : relayPort_(relayPort) {}
@@ -79,7 +79,7 @@ private:
     Delays delays_;
 };
 
-// A process of its own, which calls the web service fifty times a second, as a game does.
+// A separate process that calls the web service fifty times a second, like a game.
 class Caller {
 public:
     explicit Caller(const ServerAddresses& servers);
@@ -93,7 +93,7 @@ public:
 private:
     [[noreturn]] void Call();
 
-    std::span<std::atomic<double>> milliseconds_; // 0: not yet called
+    std::span<std::atomic<double>> milliseconds_; // 0: not called yet
     std::span<std::atomic<int>> failures_;
     pid_t process_;
 };

@@ -1,4 +1,5 @@
-// Connections to the relay that keep to no rules: they hear only when told to, and say what no game would.
+// Connections to the relay that ignore the rules of the protocol: they read only when they are told to, and can send
+// anything.
 #pragma once
 
 #include <cstdint>
@@ -24,15 +25,15 @@ public:
     RelayLines(const RelayLines&) = delete;
     RelayLines& operator=(const RelayLines&) = delete;
 
-    // Sends, and takes what has come. Lines that have ended begin anew.
+    // Sends messages and receives what has arrived. Closed connections are opened again.
     void Serve(uint32_t milliseconds = 0);
-    void Flush(); // only sends
+    void Flush(); // sends messages without receiving any
     std::function<void(size_t line, MessageType type, Bytes body)> heard;
 
     bool isOpen(size_t line) const;
     size_t countOpen() const;
-    int ends() const { return ends_; } // how often one has ended
-    size_t unsent(size_t line) const;  // messages
+    int ends() const { return ends_; } // how often a connection has ended
+    size_t unsent(size_t line) const;  // the number of messages
 
     void Say(size_t line, MessageType type, Bytes body, Engine::DeliveryMode mode = Engine::DeliveryMode::Reliable);
     template <Zub::MPServer::IMessage T>

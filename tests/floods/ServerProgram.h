@@ -1,4 +1,4 @@
-// One of the servers' programs at work, with its memory and its log.
+// Runs one of the servers' programs and measures its memory and its log.
 #pragma once
 
 #include <sys/types.h>
@@ -11,7 +11,7 @@ namespace Olvex::Floods {
 
 class ServerProgram {
 public:
-    ServerProgram(const std::string& program, const std::string& folder); // with its data
+    ServerProgram(const std::string& program, const std::string& folder); // `folder`: the server's data
     ~ServerProgram();
     ServerProgram(const ServerProgram&) = delete;
     ServerProgram& operator=(const ServerProgram&) = delete;
@@ -19,18 +19,18 @@ public:
     uint16_t port() const { return port_; }
     const std::string& folder() const { return folder_; }
     bool isRunning() const;
-    double log() const; // KB written
+    double log() const; // KB written so far
 
     // ---- Memory, in MB ----
 
-    void Remember() { before_ = most_ = memory(); } // what growth is held against
+    void Remember() { before_ = most_ = memory(); } // the value with which the growth is compared
     void Watch() { most_ = std::max(most_, memory()); }
     double growth() const { return memory() - before_; }
     double mostGrowth() const { return most_ - before_; }
 
 private:
     double memory() const;
-    uint16_t ReadPort() const; // 0: not yet said
+    uint16_t ReadPort() const; // 0 if it isn't known yet
 
     std::string folder_;
     std::string log_;

@@ -1,4 +1,4 @@
-// What tests of cameras, triggers, cut-scenes and effects share.
+// Helpers for tests of cameras, triggers, cut-scenes and effects.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -17,10 +17,10 @@ inline void Frames(int count, double seconds) {
 
 inline void Frame(double seconds = 0) { Frames(1, seconds); }
 
-// In frames whose lengths add up exactly.
+// Runs frames whose lengths add up exactly.
 inline void Pass(double seconds) { Frames(static_cast<int>(seconds * 64), 1.0 / 64); }
 
-// Loads the scene that the function builds: all of it is created together.
+// Loads a scene built by the function, so that all objects are created together.
 inline void Open(std::function<void()> build) {
     static std::function<void()> builder;
     builder = std::move(build);
@@ -40,7 +40,7 @@ inline Engine::Camera& MakeMainCamera(const Engine::Vector3& position = {}) {
     return object.Add<Engine::Camera>();
 }
 
-// Whether it changes what a seed plays.
+// Whether `play` uses random numbers that affect battles.
 inline bool DrawsByChance(const std::function<void()>& play) {
     bool drawn = false;
     Engine::Random::Use([&drawn] { return drawn = true; });
@@ -49,7 +49,7 @@ inline bool DrawsByChance(const std::function<void()>& play) {
     return drawn;
 }
 
-// Since it was last asked.
+// The messages since the last call.
 using Lines = std::vector<std::string>;
 inline Lines Logged() {
     Lines lines;

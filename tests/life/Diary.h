@@ -1,5 +1,4 @@
-// What is known of a career from one run of the game to the next. It is plain data, since each run has a process of its
-// own.
+// The state of a career between two runs of the game. Only plain data, because each run has a process of its own.
 #pragma once
 
 #include <array>
@@ -8,15 +7,15 @@
 
 namespace Olvex::Life {
 
-// What a career has to have in it.
+// Things that every full career must contain.
 enum class Deed : uint8_t { Upgrade, LootBox, Craft, Warcard, Film, Squad, Invader, Season, Skirmish };
 inline constexpr const char* DeedNames[] = {"upgrades",      "loot boxes", "crafts",          "warcards",  "films",
                                             "squads joined", "invaders",   "ends of seasons", "skirmishes"};
 
 struct Diary {
-    // Of one day.
+    // The values of one day.
     struct Page {
-        int battles = 0; // ranked ones
+        int battles = 0; // ranked battles
         int wins = 0;
         double battleSeconds = 0;
         int64_t battleXp = 0;
@@ -25,30 +24,30 @@ struct Diary {
         int missionWins = 0;
         int assignments = 0;
     };
-    // How he reached a rank.
+    // The player's state when he reached a rank.
     struct Milestone {
-        int day = 0; // none: he has not
+        int day = 0; // 0: not reached yet
         int minute = 0;
         int battles = 0;
-        float mainWeapon = 0; // as in Pace.h
+        float mainWeapon = 0; // the same value as in Pace.h
         float unitLevel = 0;
     };
 
     uint64_t seed = 1;
     bool tellsBattles = false;
     bool hasOwnServers = false;
-    int firstRank = 0;  // with which he begins; 0: as a new player
-    int runs = 0;       // of the game
-    double seconds = 0; // since he has opened it for the first time
+    int firstRank = 0;  // the rank at the beginning; 0 for a new player
+    int runs = 0;       // how often the game was started
+    double seconds = 0; // seconds since the game was first opened
     int day = 1;
-    int battles = 0; // ranked ones since the boot camp
+    int battles = 0; // ranked battles since the boot camp
     Page today;
     std::array<int, std::size(DeedNames)> deeds{};
     std::array<Milestone, 71> ranks;
 
     void Count(Deed deed, int times = 1) { deeds.at(static_cast<size_t>(deed)) += times; }
 
-    // When he last closed the game.
+    // The values when the game was last closed.
     int rank = 0;
     int64_t cash = 0;
     int64_t gold = 0;

@@ -1,4 +1,5 @@
-// olvex-life: a regular player's career, played through the screens from an empty data folder.
+// The program olvex-life: plays the career of a typical player through the screens, beginning with an empty data
+// folder.
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -46,11 +47,11 @@ constexpr double Morning = 8, Evening = 19;
 struct Options {
     uint64_t seed = 1;
     int rank = 18;
-    int firstRank = 0; // 0: he begins as a new player
+    int firstRank = 0; // 0: begins as a new player
     int days = 1000;
     bool tellsBattles = false;
     bool hasOwnServers = false;
-    std::string data; // empty: a folder that goes with the program
+    std::string data; // empty: a folder that is deleted at the end
 };
 
 Options Parse(const std::vector<std::string>& words) {
@@ -103,7 +104,7 @@ public:
     }
 
 private:
-    std::optional<Engine::ScratchFolder> scratch_; // where no folder is named
+    std::optional<Engine::ScratchFolder> scratch_; // used if no folder was given
     fs::path path_;
 };
 
@@ -163,10 +164,10 @@ bool IsFine(Diary& diary, const DataFolder& data, Run run) {
 
 double StartOf(int day, double hour) { return ((day - 1) * 24 + hour - FirstStart) * Hour; }
 
-// The first day has one run of the game, all others have two.
+// On the first day the game runs once, on all others twice.
 bool IsDayOver(const Diary& diary) { return diary.runs % 2 == 1; }
 
-// In the evening of that day.
+// Begins in the evening of the day on which the plan reaches this rank.
 void BeginWith(const Content::Pace& pace, Diary& diary) {
     diary.firstRank = static_cast<int>(pace.rank);
     diary.day = static_cast<int>(pace.day);
@@ -216,7 +217,7 @@ void PrintMilestones(const Diary& diary, const Content::PaceTable& plan) {
     }
 }
 
-// A full career has something of everything.
+// Prints how often each thing was done. False if a full career lacks one of them.
 bool PrintDeeds(const Diary& diary, bool isFull) {
     bool isFine = true;
     std::printf("On his way:");

@@ -34,7 +34,8 @@ void OwnServers::AwaitAnswer() {
     while (isAnswering_.load(std::memory_order_relaxed)) std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 
-// A relaxed order, so that the thread checker sees both threads as free as they are in the program.
+// With relaxed ordering this flag doesn't synchronise the threads, so the thread sanitizer still finds their data
+// races.
 Engine::Http::Answer OwnServers::Answer(const Engine::Http::Question& question) {
     constexpr auto end = [](std::atomic<bool>* flag) { flag->store(false, std::memory_order_relaxed); };
     isAnswering_.store(true, std::memory_order_relaxed);

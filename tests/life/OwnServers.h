@@ -1,4 +1,4 @@
-// The servers as the game's program runs them: the web service answers over a socket, on a thread of its own.
+// Runs the servers like the game's program: the web service answers over a socket, on a thread of its own.
 #pragma once
 
 #include <atomic>
@@ -11,14 +11,14 @@
 
 namespace Olvex::Life {
 
-// The settings name them. Only the main thread may read the player's clock, so the other one gets the time of the last
-// frame.
+// The settings contain their addresses. Only the main thread may read the test's clock, so the service's thread gets
+// the time of the last frame.
 class OwnServers : private Engine::ClockSource {
 public:
     explicit OwnServers(const Engine::ManualClock& clock);
     ~OwnServers() override;
 
-    void AwaitAnswer(); // for a player whose time flies
+    void AwaitAnswer(); // blocks until the answer is there, because game time runs much faster than real time
 
 private:
     Engine::Http::Answer Answer(const Engine::Http::Question& question);

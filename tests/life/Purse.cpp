@@ -18,12 +18,12 @@ namespace {
 constexpr int FramesBetweenLooks = 5;
 
 // Seconds.
-constexpr double Remembered = 20;    // what a button has cost
-constexpr double LongestDelay = 120; // until a battle's reward is told
+constexpr double Remembered = 20;    // for how long a price on a button is remembered
+constexpr double LongestDelay = 120; // until a battle's reward has to be shown
 
 double Now() { return Engine::Time::exactRealNow(); }
 
-// "+1,250" and "3 / 5" have their numbers. A text of words has them too.
+// Finds all numbers, in "+1,250" or "3 / 5" as well as within sentences.
 std::vector<int64_t> NumbersIn(const std::string& text) {
     std::vector<int64_t> numbers;
     bool isInside = false;
@@ -62,7 +62,8 @@ void Purse::Note(CurrencyType currency) {
     unshown_.push_back({currency, change, Now(), Place()});
 }
 
-// Where "×2" stands beside a sum, a VIP gets twice as much. A skirmish pays its rewards at once: two may be cash.
+// "×2" beside an amount means that a VIP gets twice as much. A skirmish pays all rewards at once, and two of them may
+// be cash.
 void Purse::ReadScreen() {
     std::vector<int64_t> sums;
     bool mayDouble = false;

@@ -1,4 +1,4 @@
-// Watches the player's money: each sum that comes or goes has to be shown to him.
+// Watches the player's money: each amount that is added or removed must be shown on the screen.
 #pragma once
 
 #include <map>
@@ -11,12 +11,12 @@ namespace Olvex::Life {
 
 class Purse {
 public:
-    Purse(int64_t cash, int64_t gold) : owned_{cash, gold} {} // when he last looked
+    Purse(int64_t cash, int64_t gold) : owned_{cash, gold} {} // the amounts that he has seen last
 
-    void Watch();  // after each frame
-    void Settle(); // throws when a sum was never shown. At the end of a run
+    void Watch();  // call it after each frame
+    void Settle(); // call it at the end of a run; throws if a change was never shown
 
-    // What came in during this run, by the page or dialog on top.
+    // The money earned during this run. Key: the page or dialog on top.
     const std::map<std::string, int64_t>& cashEarned() const { return cashEarned_; }
 
 private:
@@ -24,7 +24,7 @@ private:
         Game::CurrencyType currency;
         int64_t amount;
         double time;
-        std::string place; // the page or dialog on top, else the scene
+        std::string place; // the page or dialog on top, otherwise the scene
     };
 
     void Note(Game::CurrencyType currency);
@@ -33,7 +33,7 @@ private:
     std::array<int64_t, 2> owned_;
     std::map<std::string, int64_t> cashEarned_;
     std::vector<Change> unshown_;
-    std::map<int64_t, double> numbers_; // that were on the screen, and when last
+    std::map<int64_t, double> numbers_; // the numbers on the screen, and when each was last visible
     int frames_ = 0;
 };
 

@@ -42,17 +42,17 @@ constexpr int BattlesASitting = 5;
 constexpr int AssignmentsADay = 4;
 constexpr int MostMissionTries = 5;  // a day
 constexpr int DaysBetweenFilms = 5;  // for the golden case
-constexpr int DaysBetweenCrafts = 5; // else he plays his cards before he has enough to craft one
+constexpr int DaysBetweenCrafts = 5; // with fewer days he would play his cards before he has enough for a craft
 constexpr int CardsToCraft = 3;
 
 // Seconds.
-constexpr double Rest = 1; // after a tap, while panels change places
+constexpr double Rest = 1; // after a tap, while panels move
 constexpr double Reading = 2;
 constexpr double LongestFilm = 90;
 constexpr double LongestAnswer = 60;
 constexpr double LongestMission = 1'000;
 
-// Seconds between two looks at a battle: a beginner takes longer.
+// Seconds between two decisions in a battle. A beginner needs more time.
 double ThinkingAfter(int battles) { return 0.5 + 8.0 / (battles + 16); }
 
 GameMainMenu& Menu() { return *GameMainMenu::instance(); }
@@ -84,7 +84,7 @@ void Regular::PlayFirstDay() {
     hour_.StartUp();
     hour_.BootCamp();
     hour_.GoHome();
-    game_.Sleep(std::max(CampMinutes - minutes(), 0.0) * 60); // a person has read all that more slowly
+    game_.Sleep(std::max(CampMinutes - minutes(), 0.0) * 60); // a real player needs more time for reading
     hour_.GoHome();
     NoteRanks();
     VisitMenus();
@@ -275,7 +275,7 @@ void Regular::FightInvader() {
     hour_.WaitUntil([] { return LeagueManager::squad()->isLoaded(); }, "the squad is loaded");
     if (!IsInvaded() || InvasionDogtags::instance()->count() == 0) return hour_.GoHome();
     Tap("Own squad/Invasion");
-    if (!player_.CanTap("Attack")) return hour_.GoHome(); // he is taken hostage, or has joined too late
+    if (!player_.CanTap("Attack")) return hour_.GoHome(); // he is a hostage, or has joined the squad too late
     Tap("Attack");
     Testing::Fighter fighter(player_);
     fighter.longestBattle = LongestMission;
@@ -320,7 +320,7 @@ void Regular::TakeAssignments() {
     hour_.GoHome();
 }
 
-// Those that he has not come any further with.
+// Skips assignments on which he has made no progress.
 void Regular::SkipAssignments() {
     Assignments& all = *Assignments::instance();
     if (all.isStarter()) return;
@@ -351,7 +351,7 @@ void Regular::FillDeck() {
     hour_.GoHome();
 }
 
-// Of bronze cards that don't fit into his deck.
+// Crafts with bronze cards that don't fit into his deck.
 void Regular::Craft() {
     if (Rank() < Warcards::UnlockAtRank) return;
     const Engine::DateTime start = SaveGame::profile().warcardCraftStartTime();
@@ -377,7 +377,7 @@ void Regular::Craft() {
     hour_.GoHome();
 }
 
-// The first one that takes him. Where he has to ask he waits for the answer.
+// Joins the first squad that accepts him. If he has to ask, he waits for the answer.
 void Regular::JoinSquad() {
     const auto isMember = [] { return !SaveGame::profile().player()->squadId().empty(); };
     const auto hasAsked = [] { return !SaveGame::profile().joinRequestedSquadId().empty(); };

@@ -1,4 +1,4 @@
-// A regular player, who does everything through the screens.
+// Plays like a typical player, and does everything through the screens.
 #pragma once
 
 #include "tests/life/Diary.h"
@@ -7,20 +7,20 @@
 
 namespace Olvex::Life {
 
-// One run of the game, from its splash until he quits.
+// Plays one run of the game, from the splash screen until he quits.
 class Regular {
 public:
     Regular(Testing::TestGame& game, Testing::Player& player, Diary& diary);
 
-    void PlayFirstDay();      // an hour and a quarter, with the boot camp
-    void PlayMadeUpEvening(); // the first one of a player who begins with a later rank
-    void PlayMorning();       // with the missions of the day
+    void PlayFirstDay();      // 75 minutes, including the boot camp
+    void PlayMadeUpEvening(); // the first run of a player who begins with a higher rank
+    void PlayMorning();       // with the daily missions
     void PlayEvening();
 
 private:
     void Arrive();
     void Quit();
-    void TellIncome() const; // where the cash of this run came from
+    void TellIncome() const; // prints where the cash of this run came from
     void CloseDiary();
 
     // ---- Battles ----
@@ -28,9 +28,9 @@ private:
     void PlayRankedBattles(int count);
     void FightRanked();
     void NoteBattle(double seconds);
-    static void TellAssignments(); // how far he has come with them
+    static void TellAssignments(); // prints his progress with the assignments
     void PlayMissions();
-    bool FightNextMission(); // false when none is left for today
+    bool FightNextMission(); // false if no mission is left for today
     void PlaySkirmish();     // if a slot is filled
     void FightInvader();     // if there is one
 
@@ -43,13 +43,13 @@ private:
     void Craft();
     void JoinSquad();
     void WatchGoldenCase();
-    void GetADogtag(); // for a film
+    void GetADogtag(); // by watching a video
     void WatchFilm();
 
     void Open(const std::string& page);
     void Tap(const std::string& control);
     void NoteRanks();
-    double minutes() const; // since his very first
+    double minutes() const; // since the game was first opened
 
     Testing::TestGame& game_;
     Testing::Player& player_;

@@ -18,8 +18,8 @@ namespace Wishes = App::Spending;
 namespace {
 
 // Seconds.
-constexpr double Patience = 20; // with an upgrade, before he goes into battle
-constexpr double Rest = 1;      // after a tap, while panels change places
+constexpr double Patience = 20; // how long he waits for an upgrade before he starts a battle
+constexpr double Rest = 1;      // after a tap, while panels move
 
 const std::string& NameOf(const Entity& item) { return item.object().name; }
 
@@ -61,7 +61,7 @@ bool Shopping::TakeWhatIsDone() {
     return false;
 }
 
-// Unless one is in training.
+// Does nothing while a unit is being trained.
 bool Shopping::PromoteOne() {
     if (UnitUpgrades.Count() + AbilityUpgrades.Count() > 0) return false;
     for (const UnitEntity* unit : Units::instance()->GetActiveUnits()) {

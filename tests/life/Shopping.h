@@ -1,4 +1,4 @@
-// How the regular player spends his cash: by the wishes of app/career, and the screens.
+// Spends the typical player's cash through the screens, on the wishes that app/career computes.
 #pragma once
 
 #include "app/career/Spending.h"
@@ -10,7 +10,7 @@ class Shopping {
 public:
     Shopping(Testing::Player& player, Testing::FirstHour& hour) : player_(player), hour_(hour) {}
 
-    void Spend(); // from the main page, and back
+    void Spend(); // begins and ends on the main page
     int upgrades() const { return upgrades_; }
 
 private:

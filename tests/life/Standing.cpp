@@ -53,7 +53,8 @@ Standing StandingAtService() {
     SaveUtil::LoadFromBinaryContent(row["data"].As<std::vector<uint8_t>>(), player);
     SaveUtil::LoadFromBinaryContent(row["info"].As<std::vector<uint8_t>>(), info);
     Standing standing = StandingOf(player, info);
-    // What the service ranks him by, beside the record that it keeps for him.
+    // The service keeps these values twice: in the player's record and in columns of their own, by which it ranks him.
+    // The columns are compared.
     standing.rank = row["rank"];
     standing.xp = row["xp"];
     standing.cash = row["cash"];
@@ -100,7 +101,7 @@ void CompareScreens(Testing::Player& player) {
         const std::string& name = unit->object().name;
         if (MyUnitsPage::selectedUnit() != unit) player.Tap("Unit list/" + name);
         player.Wait(0.2);
-        const std::string level = player.Read("Unit/Level"); // "Unit Level\n6/15"
+        const std::string level = player.Read("Unit/Level"); // the text is like "Unit Level\n6/15"
         const size_t start = level.rfind('\n') + 1;
         Expect("Level of " + name, level.substr(start, level.find('/') - start), Convert(unit->currentLevel()));
     }

@@ -1,4 +1,5 @@
-// Rank, money, medals and army, as the running game, its screens, its save and the service have them.
+// A player's rank, money, medals and army. olvex-life compares the values of the running game with those on its
+// screens, in its save and at the service.
 #pragma once
 
 #include <string>
@@ -14,8 +15,8 @@ struct Standing {
     int64_t xp = 0;
     int64_t cash = 0;
     int64_t gold = 0;
-    int medals = 0;   // of all times
-    std::string army; // unit:level and weapon:level, of those that he takes into battle
+    int medals = 0;   // in his whole career
+    std::string army; // "id:level" of each unit and weapon that he takes into battle
 
     static Standing InGame();
 
@@ -23,8 +24,8 @@ struct Standing {
 };
 std::string ToString(const Standing& standing);
 
-// Each throws where it finds something else than in the game.
-void CompareScreens(Testing::Player& player); // from the main page, and back there
-void CompareStored();                         // once the game has saved itself and ends
+// These compare another source with the running game, and throw if anything differs.
+void CompareScreens(Testing::Player& player); // starts and ends on the main page
+void CompareStored(); // compares the save and the service; call it when the game has saved for the last time
 
 } // namespace Olvex::Life

@@ -18,7 +18,7 @@ using namespace Game;
 
 namespace {
 
-constexpr float GrenadeFear = 3.5f; // metres
+constexpr float GrenadeFear = 3.5f; // in metres: a grenade that is closer counts as near
 
 float Distance(const Component& a, const Component& b) {
     return Framework::MathHelper::HorizontalDistance(a.place().position(), b.place().position());

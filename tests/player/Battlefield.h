@@ -1,4 +1,4 @@
-// What a commander sees around him, for all who play his part.
+// What a commander can see of the battlefield. The scripted players decide by it.
 #pragma once
 
 namespace Olvex::Game {
@@ -8,11 +8,11 @@ class PlayerController;
 
 namespace Olvex::Testing {
 
-bool IsExposed(const Game::Actor& figure); // above a low wall
+bool IsExposed(const Game::Actor& figure); // whether the figure can be seen above a low wall
 
-// The nearest crate that hangs before him, his own or the opponent's; or none.
+// The nearest supply crate in front of the player, his own or the opponent's; null if there is none.
 Game::Actor* CrateInSight(const Game::PlayerController& me);
 
-bool IsGrenadeNear(const Game::PlayerController& me); // of the other side
+bool IsGrenadeNear(const Game::PlayerController& me); // a grenade of the opponent's side
 
 } // namespace Olvex::Testing

@@ -33,20 +33,20 @@ namespace MathHelper = Framework::MathHelper;
 
 namespace {
 
-// Seconds.
+// All in seconds.
 constexpr double LongestIntro = 60;
 constexpr double Burst = 0.8;
 constexpr double TimeInOneCover = 15;
 constexpr double TimeBetweenCards = 25;
-constexpr double Repeating = 4; // until he tries a lesson again
-constexpr double Reading = 1.2; // of a lesson
+constexpr double Repeating = 4; // he tries a lesson again after this time
+constexpr double Reading = 1.2; // for each lesson
 
-constexpr float PixelsADegree = 8; // of a drag, while he doesn't aim
+constexpr float PixelsADegree = 8; // for each degree that the view has to turn, while he doesn't aim
 constexpr const char* WeaponButtons[] = {"Weapons/Primary", "Weapons/Special", "Weapons/Explosive", "Weapons/Handgun"};
 
 PlayerController& Me() { return *Ref(GameActorManager::player()); }
 GameWeapon& Weapon() { return *Ref(Me().inventory()->equippedWeapon()); }
-bool IsArmed() { return !Me().isDead() && Me().inventory()->equippedWeapon(); } // not once he has fallen
+bool IsArmed() { return !Me().isDead() && Me().inventory()->equippedWeapon(); } // false after he has fallen
 bool IsAiming() { return Me().walker().input().isAim(); }
 bool AimsByHand() { return GlobalSettings::aiming() == 1; }
 BootcampState Camp() { return SaveGame::profile().bootcamp(); }
@@ -57,7 +57,8 @@ float DistanceTo(const Component& thing) {
     return MathHelper::HorizontalDistance(Me().place().position(), thing.place().position());
 }
 
-// A crate; else who shows himself, the near ones first; he is tempted by the commander.
+// A supply crate, if there is one. Otherwise an enemy who is exposed rather than one behind his cover, and the nearest
+// of those. The commander is preferred to units that are up to 10 m nearer.
 Actor* ChooseEnemy() {
     if (Actor* crate = CrateInSight(Me())) return crate;
     const auto reluctance = [](const Actor* enemy) {
@@ -69,7 +70,7 @@ Actor* ChooseEnemy() {
     return enemies.empty() ? nullptr : *std::ranges::min_element(enemies, {}, reluctance);
 }
 
-// In degrees to the right and upwards.
+// How far the view must turn to the enemy: in degrees to the right and upwards.
 Vector2 TurnTo(const Actor& enemy) {
     const Place& view = Camera::Main()->place();
     const Vector3 way = enemy.GetTargetPosition(HitBone::Chest) - view.position();
@@ -77,7 +78,7 @@ Vector2 TurnTo(const Actor& enemy) {
             MathHelper::VerticalAngle(way) - MathHelper::VerticalAngle(view.forward())};
 }
 
-// None where he is out of the view, or among the buttons.
+// Nothing if the enemy is outside the view or behind the HUD's buttons.
 std::optional<Vector2> WhereToTap(const Actor& enemy) {
     const Vector3 seen = Camera::Main()->ToScreen(enemy.GetTargetPosition(HitBone::Chest));
     const Vector2 point(seen.x, seen.y);
@@ -85,7 +86,7 @@ std::optional<Vector2> WhereToTap(const Actor& enemy) {
     return seen.z > 0 && isFree ? std::optional(point) : std::nullopt;
 }
 
-// Empty when there is none.
+// An empty text if no lesson is shown.
 std::string LessonShown() {
     const auto* camp = World::Current().Find<SceneTutorialManager>();
     if (!camp) return "";
@@ -117,7 +118,8 @@ void Fighter::FightUntil(const std::function<bool()>& holds) {
 }
 
 void Fighter::TakeTurn() {
-    // The first battle of all gives him his controls one by one, and last of all his units.
+    // The first battle of the boot camp introduces one control after the other. The units come last, so he must not
+    // deploy any before he has attacked.
     if (Camp() == BootcampState::Camp1 && ActorManager::PlayerFriends().empty() && attacks_ == 0) return;
     Deploy();
     if (player_.clock.runningSeconds > nextCard_) {
@@ -147,7 +149,7 @@ void Fighter::Attack(Actor& chosen) {
     if (Me().walker().input().zoomLevel() > 1) player_.TapAt(OnScreen(0.6f, 0.5f));
 }
 
-// With one pointer he can't aim while he fires, so he aims from behind his cover.
+// With a single pointer he can't turn the view and fire at the same time, so he turns before he rises.
 void Fighter::FireByHand(const Actor& enemy) {
     const Ref<const Actor> aimedAt = &enemy;
     LookAt(enemy);
@@ -158,7 +160,8 @@ void Fighter::FireByHand(const Actor& enemy) {
     Duck();
 }
 
-// His rifle, and now and then what else has ammunition and the reach. He fills a clip that is nearly empty.
+// Mostly his rifle, now and then another weapon that has ammunition and reaches the enemy. He reloads when the clip is
+// nearly empty.
 void Fighter::ChooseWeapon(const Actor& enemy) {
     using enum WeaponClassType;
     if (!IsArmed()) return;
@@ -201,7 +204,7 @@ void Fighter::LookAt(const Actor& wanted) {
 bool Fighter::Pick(const Actor& wanted) {
     const Ref<const Actor> enemy = &wanted;
     if (!WhereToTap(*enemy)) {
-        if (IsAiming()) Duck(); // the view follows the last one until then
+        if (IsAiming()) Duck(); // while he aims, the view stays on the enemy picked before
         if (enemy) LookAt(*enemy);
     }
     const std::optional<Vector2> point = enemy ? WhereToTap(*enemy) : std::nullopt;
@@ -220,7 +223,7 @@ void Fighter::Swipe(const Vector2& direction) {
 void Fighter::Rise() { Swipe({0, 1}); }
 void Fighter::Duck() { Swipe({0, -1}); }
 
-// On the wheel he takes the free cover that lies furthest to that side.
+// With the cover button, he takes the free cover that is furthest to that side on the wheel.
 void Fighter::ChangeCover(Way way) {
     lastMove_ = way;
     nextMove_ = player_.clock.runningSeconds + TimeInOneCover;
@@ -288,8 +291,10 @@ void Fighter::NoteLesson(const std::string& name) {
     if (!looksAtLessons) return;
     const std::string camp = "Camp" + std::to_string(static_cast<int>(Camp()) + 1);
     ScoreHud* risingPoints = World::Current().Find<ScoreHud>();
-    if (risingPoints) risingPoints->object().setActive(false);    // those behind the lesson's panel are no fault
-    const double patience = std::exchange(player_.patience, 0.2); // a battle never rests
+    // The rising points behind the lesson's panel would be reported as overlapping texts.
+    if (risingPoints) risingPoints->object().setActive(false);
+    // Something always moves in a battle, so don't wait long for a still screen.
+    const double patience = std::exchange(player_.patience, 0.2);
     player_.Look(camp + (lessons_.size() < 10 ? "-0" : "-") + std::to_string(lessons_.size()));
     player_.patience = patience;
     if (risingPoints) risingPoints->object().setActive(true);

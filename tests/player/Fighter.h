@@ -1,4 +1,4 @@
-// The scripted player in a battle. He sees what is on the field, and acts only through the HUD, with the player's hand.
+// The scripted player in a battle. He looks at the objects on the battlefield, but acts only by touches on the HUD.
 //
 //     game.OpenBattle();
 //     Fighter fighter(player);
@@ -14,38 +14,40 @@ class Actor;
 
 namespace Olvex::Testing {
 
-// He follows the options: standard or advanced aiming, with smart cover or the cover button. A battle must have been
-// opened; he waits out its intro.
+// He plays by the player's settings: standard or advanced aiming, smart cover or the cover button. A battle must have
+// been opened; Fighter waits until its intro is over.
 class Fighter {
 public:
     enum class Way : uint8_t { Left, Right };
 
     explicit Fighter(Player& player) : player_(player) {}
 
-    double longestBattle = 400;  // seconds, after which he is stuck
-    double thinking = 0.2;       // seconds between two looks at the battle
-    bool looksAtLessons = false; // with Player::Look: "Camp1-01", "Camp1-02" ...
+    double longestBattle = 400;  // in seconds; a longer battle fails the test
+    double thinking = 0.2;       // seconds between two decisions
+    bool looksAtLessons = false; // calls Player::Look at each lesson, with the names "Camp1-01", "Camp1-02" ...
 
     // ---- Whole battles ----
 
-    void Fight(); // to its end, won or lost; in the boot camp he does what the lessons show first
-    void FightUntil(const std::function<bool()>& holds); // or it ends
+    void Fight(); // until the battle is won or lost; in the boot camp he follows the lessons first
+    void FightUntil(const std::function<bool()>& holds); // until the condition holds or the battle ends
 
-    // All that he has followed, by the name of their hand; "Words" for one without.
+    // All lessons that he has followed, by the name of the hand that shows the move; "Words" for a lesson without a
+    // hand.
     const std::vector<std::string>& lessons() const { return lessons_; }
 
     // ---- One thing at a time ----
 
-    void WaitForBattle();                  // until the intro is over, the HUD is there and the commander in his cover
-    void LookAt(const Game::Actor& enemy); // until the middle of the view is on him
-    bool Pick(const Game::Actor& enemy);   // after a look, if need be; false when the tap got another or nobody
+    void WaitForBattle(); // until the intro is over, the HUD is there and the commander is in his cover
+    void LookAt(const Game::Actor& enemy); // turns the view until the enemy is in its middle
+    // Taps the enemy, and turns to him first if necessary; false if he isn't the picked one afterwards.
+    bool Pick(const Game::Actor& enemy);
     void Rise();
     void Duck();
     void ChangeCover(Way way);
-    void PressWeapon(Game::WeaponClassType type); // takes it, or reloads it
-    bool Deploy();                                // the first unit that he can afford; false when there is none
-    bool PlayACard();                             // the first in his deck; false when none can be played now
-    bool FollowLesson();                          // one that is on the screen; false when there is none
+    void PressWeapon(Game::WeaponClassType type); // takes the weapon, or reloads it if he has it in his hands
+    bool Deploy();                                // the first unit in the bar; false if he can afford none
+    bool PlayACard();                             // the first card that can be played now; false if there is none
+    bool FollowLesson();                          // does what the lesson on the screen shows; false if there is none
 
 private:
     void TakeTurn();
@@ -56,7 +58,7 @@ private:
     void NoteLesson(const std::string& name);
 
     Player& player_;
-    double nextMove_ = 0; // by the player's clock, as the next one
+    double nextMove_ = 0; // this and nextCard_: running seconds of the player's clock
     double nextCard_ = 0;
     Way lastMove_ = Way::Left;
     int attacks_ = 0;

@@ -25,13 +25,13 @@ using namespace Game;
 
 namespace {
 
-// Seconds.
+// All in seconds.
 constexpr double LongestWait = 90;
 constexpr double Glance = 0.3; // between two looks for a dialog
 constexpr double Reading = 1.5;
-constexpr double FirstExchange = 20; // of a ranked battle, with its intro
+constexpr double FirstExchange = 20; // how long a ranked battle lasts until its picture is taken, with the intro
 
-constexpr int MostCampBattles = 6; // one that he loses is fought again
+constexpr int MostCampBattles = 6; // he repeats the battles that he loses
 
 bool IsOpen(std::string_view scene) { return Scenes::active().name() == scene; }
 bool IsInBootCamp() { return SaveGame::profile().bootcamp() <= BootcampState::Camp3; }
@@ -135,10 +135,10 @@ void FirstHour::WaitUntil(const std::function<bool()>& holds, const std::string&
         AnswerDialog();
         player_.Wait(Glance);
     }
-    player_.WaitUntil(holds, what); // for its account of what is on the screen
+    player_.WaitUntil(holds, what); // fails with a list of what is on the screen
 }
 
-// The greetings of the menu come one by one, with pauses between them.
+// The dialogs that welcome the player come one by one, with pauses between them.
 void FirstHour::GoHome() {
     const auto isFree = [] {
         const GameMainMenu* menu = GameMainMenu::instance();
@@ -153,7 +153,7 @@ void FirstHour::GoHome() {
     WaitUntil(isHome, "he is home, and nothing wants an answer");
 }
 
-// One of the menu's that he has no answer to he closes by the back key.
+// If there is no answer in the list for a dialog of the menu, he closes it with the back key.
 void FirstHour::AnswerDialog() {
     if (BattleManager::instance()) return;
     const auto read = [&](const std::string& tutorial) {
@@ -190,10 +190,12 @@ void FirstHour::AnswerDialog() {
     }
     const GameMainMenu* menu = GameMainMenu::instance();
     const Ref<const Framework::Dialog> dialog = menu ? menu->topDialog() : nullptr;
-    const auto hasAnswer = [this] { return player_.Sees("Rank up") || player_.Sees("New league"); }; // soon
+    // These dialogs have an answer, but its button may not be usable yet.
+    const auto hasAnswer = [this] { return player_.Sees("Rank up") || player_.Sees("New league"); };
     if (!dialog || hasAnswer()) return;
     player_.Wait(Reading);
-    if (!dialog || menu->topDialog() != dialog.get() || hasAnswer()) return; // it has gone by itself, or with its scene
+    // The dialog may have closed by itself or with its scene.
+    if (!dialog || menu->topDialog() != dialog.get() || hasAnswer()) return;
     Look(dialog->object().name);
     player_.PressBack();
 }
@@ -203,7 +205,7 @@ int FirstHour::CountOf(const std::string& dialog) const {
     return found == answered_.end() ? 0 : found->second;
 }
 
-// One that lies face down.
+// Turns the first card that lies face down.
 bool FirstHour::TurnACard() {
     for (const NewWarcard* card : Shown<NewWarcard>()) {
         if (card->isShowed() || !player_.CanTap(PathOf(card->object()))) continue;
@@ -222,7 +224,8 @@ bool FirstHour::OpenALootBox() {
     return true;
 }
 
-// Numbered, so that the pictures tell the story. Much of what he sees never rests.
+// The pictures are numbered, so that they are in the order of the story. Many of the screens never rest, so he waits
+// only a short time for that.
 void FirstHour::Look(const std::string& name) {
     if (!looks) return;
     const double patience = std::exchange(player_.patience, 0.6);

@@ -25,7 +25,7 @@ Routine FoundSquad(std::string name) {
     SaveGame::profile().player()->squadId = call.result().squadId;
 }
 
-// For two calls the player's device speaks for the raider's.
+// The raiders are made with the same device: for two calls it uses the id of another player.
 Routine BeInvaded(InvadeType invader) {
     Profile& profile = SaveGame::profile();
     co_await FoundSquad("Defenders");

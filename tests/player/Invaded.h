@@ -1,4 +1,4 @@
-// An invasion of the player's squad, for tests of all kinds.
+// Makes an invasion of the player's squad, for the tests that need one.
 #pragma once
 
 #include <cstdint>
@@ -11,7 +11,7 @@ enum class InvadeType : uint8_t;
 
 namespace Olvex::Testing {
 
-// Makes the next battle one. Unless the player has a squad, he founds one, and another squad sends the invader
+// Makes the next battle an invasion. If the player has no squad, he founds one, and another squad sends the invader
 // through the local service.
 Engine::Routine ChooseInvasion(Zub::Service::InvadeType invader);
 

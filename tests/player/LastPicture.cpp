@@ -19,7 +19,7 @@ namespace Olvex::Testing {
 
 namespace {
 
-// Of a triangle that faces the ray.
+// Whether the ray hits the triangle's front within this length.
 bool Crosses(const Ray& ray, float length, const Vector3& a, const Vector3& b, const Vector3& c) {
     const Vector3 ab = b - a, ac = c - a, from = ray.origin - a;
     const Vector3 across = Vector3::Cross(ray.direction, ac);
@@ -54,7 +54,7 @@ bool Hides(const MeshRenderer& renderer, const Ray& ray, float length) {
     return false;
 }
 
-// His own weapons may lie on him, and soldiers may walk by.
+// All that may not hide the body: everything but soldiers and the body's own weapons.
 std::vector<const MeshRenderer*> Others(const Object& fallen) {
     std::vector<const MeshRenderer*> others;
     for (const MeshRenderer* each : World::Current().FindAll<MeshRenderer>()) {
@@ -73,7 +73,7 @@ std::string FaultAt(const Vector3& point, const std::vector<const MeshRenderer*>
     if (seen.y < PlateTop) return "lies behind the plate";
     if (seen.y > WordsFoot) return "lies behind the words";
     const Ray ray = camera.ScreenRay(camera.ToScreen(point).xy());
-    constexpr float Thickness = 0.1f; // of the limb around the joint
+    constexpr float Thickness = 0.1f; // of the limb: the joint lies inside it
     const float length = Vector3::Distance(ray.origin, point) - Thickness;
     const auto hider = std::ranges::find_if(others, [&](const auto* each) { return Hides(*each, ray, length); });
     return hider == others.end() ? "" : "is hidden by " + (*hider)->object().name;

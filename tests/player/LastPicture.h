@@ -1,4 +1,4 @@
-// What the camera shows of a commander who has fallen.
+// Checks the last picture of a battle, which shows the fallen commander.
 #pragma once
 
 #include <string>
@@ -9,12 +9,14 @@ class Object;
 
 namespace Olvex::Testing {
 
-// Of the screen's height, from below: between them the words of the outcome and the plate of the final hit leave room.
+// The body must be seen between the plate of the final hit below and the words of the outcome above. In parts of the
+// screen's height, from its lower edge.
 constexpr float PlateTop = 184.0f / 720, WordsFoot = 494.0f / 720;
 
-// Rays go from the camera to every joint of his body and to his crown, through all that is drawn but soldiers. They
-// must find their way, and he must lie in that room; neither the survivor's laser nor a marker may cross the picture.
-// Says what is wrong, or nothing.
+// Sends rays from the camera to every joint of the body and to the top of the head. Nothing but soldiers may be in
+// their way, and all these points must lie between PlateTop and WordsFoot. The survivor's laser must be off, and no
+// marker of a rocket may be shown.
+// Returns what is wrong; an empty text if nothing is.
 std::string FaultOfLastPicture(const Engine::Object& fallen);
 
 } // namespace Olvex::Testing

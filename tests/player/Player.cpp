@@ -26,12 +26,12 @@ namespace Olvex::Testing {
 
 namespace {
 
-constexpr float LeastOpacity = 0.5f;      // of what he taps
-constexpr double SearchAfter = 1;         // seconds without a control, before he looks for it in lists
-constexpr double RestBeforeLifting = 0.8; // so long a list remembers how fast it was moved
-constexpr float StrokeShare = 0.4f;       // of a list, to either side of its middle
+constexpr float LeastOpacity = 0.5f;      // a control that is more transparent can't be tapped
+constexpr double SearchAfter = 1;         // after so many seconds without such a control, he looks for it in the lists
+constexpr double RestBeforeLifting = 0.8; // in seconds; after a shorter rest the list would go on moving
+constexpr float StrokeShare = 0.4f; // a stroke goes so far to either side of the list's middle, as a part of its size
 constexpr int StrokeFrames = 6;
-constexpr int StillFrames = 3; // in a row: the screen is at rest
+constexpr int StillFrames = 3; // so many equal frames in a row mean that the screen is at rest
 
 const char* PictureFolder() { return std::getenv("OLVEX_PICTURES"); }
 
@@ -45,7 +45,8 @@ bool IsNamed(const Object& object, std::string_view path) {
     return false;
 }
 
-// Persian that was wrapped has its first words, which stand at the right, in the first line.
+// Shaped Persian text is kept from left to right, so its first words come last. A label wraps it so that the first
+// words are in the first line. So the lines are also compared in reverse order.
 bool Says(const Label& label, std::string_view text) {
     std::vector<std::string> lines = Split(TextOf(label), "\n");
     std::ranges::reverse(lines);
@@ -71,13 +72,13 @@ bool IsForemost(const ScrollView& list) {
     return list.content && foremost && foremost->object().IsBelow(list.object());
 }
 
-// The list that has to be scrolled to see its middle, or none.
+// The list that must be scrolled before the control's middle can be seen; null if there is none.
 const ScrollView* ListThatHides(const Selectable& control) {
     const auto* list = control.object().FindAbove<ScrollView>();
     return list && !AreaOf(list->object()).Contains(MiddleOf(control)) ? list : nullptr;
 }
 
-// Empty when it can be tapped.
+// An empty text if the control can be tapped.
 std::string ObstacleTo(const Selectable& control) {
     if (!control.usable()) return "can't be used";
     if (OpacityOf(control.object()) < LeastOpacity) return "is transparent";
@@ -88,7 +89,7 @@ std::string ObstacleTo(const Selectable& control) {
     return foremost->object().FindAbove<Selectable>() == &control ? "" : "is covered by " + PathOf(foremost->object());
 }
 
-// Where they are and how opaque: the same from frame to frame while they rest.
+// The positions and opacities of the components. If they are the same in the next frame, nothing moves.
 template <class T>
 std::vector<std::pair<Rect, float>> Poses(const std::vector<T*>& components) {
     std::vector<std::pair<Rect, float>> poses;
@@ -138,7 +139,7 @@ void Player::Swipe(std::string_view control, const Vector2& way) {
 }
 
 Vector2 Player::Reach(std::string_view name) {
-    const std::string control(name); // the language may change meanwhile, and take a text with it
+    const std::string control(name); // a copy: the text behind `name` may be destroyed if the language changes
     std::vector<std::pair<Rect, float>> before;
     bool searched = false;
     for (double waited = 0; waited < patience; waited += FrameSeconds) {
@@ -173,14 +174,15 @@ bool Player::Scroll(const ScrollView& list, const Vector2& way) {
     return content && content->running() && (MiddleOf(*content) - before.center()).length() > 1;
 }
 
-// Long lists make their rows only as they come into view. False when there is no list to search.
+// Scrolls through the lists, because long lists make their rows only when they come into view. False if there is no
+// list.
 bool Player::SearchLists(std::string_view control) {
     std::vector<Ref<ScrollView>> lists;
     for (ScrollView* list : Shown<ScrollView>()) {
         if (IsForemost(*list)) lists.emplace_back(list);
     }
     for (const Ref<ScrollView>& list : lists) {
-        for (const Vector2& way : {Vector2(-1, 1), Vector2(1, -1)}) { // to the end, then to the start
+        for (const Vector2& way : {Vector2(-1, 1), Vector2(1, -1)}) { // first to the end, then to the start
             while (list && list->running() && ControlsCalled(control).empty() && Scroll(*list, way)) {
             }
         }
@@ -229,7 +231,7 @@ void Player::Up() {
 
 void Player::Type(const std::string& text) {
     WaitUntil(&Input::typing, "a field takes a text");
-    Input::Press(KeyCode::A); // a keyboard tells of the key before its letter
+    Input::Press(KeyCode::A); // as with a real keyboard, the key is pressed before its letter arrives
     Input::Type(text);
     Frame();
     Input::Release(KeyCode::A);
@@ -295,7 +297,7 @@ void Player::Look(const std::string& name) {
     if (offScreen_) Photograph(name);
 }
 
-// What never rests, such as a pulsing hint, is looked at as it is when his patience ends.
+// Some things never stop moving, for example a pulsing hint. Then he looks at the screen when his patience ends.
 void Player::WaitForRest() {
     const auto poses = [] { return std::pair(Poses(Shown<Label>()), Poses(Shown<Selectable>())); };
     int still = 0;
@@ -313,7 +315,7 @@ void Player::Photograph(const std::string& name) {
     if (MovieScreen::showing()) {
         MovieScreen::Draw();
     } else {
-        World::Current().RunFrame(0); // without time, so that the test goes on as it does unseen
+        World::Current().RunFrame(0); // no time passes, so the test runs the same with and without pictures
     }
     painter.drawsScreen = false;
     const int width = Display::width(), height = Display::height();
@@ -334,7 +336,7 @@ void Player::Photograph(const std::string& name) {
 
 void Player::Frame() {
     clock.Advance(FrameSeconds);
-    if (MovieScreen::showing()) return; // the game stands still
+    if (MovieScreen::showing()) return; // the game stands still during a film
     World::Current().RunFrame(FrameSeconds);
     ReadLog();
     if (afterFrame) afterFrame();

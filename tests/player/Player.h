@@ -1,4 +1,5 @@
-// Somebody who uses the screens in a test. He acts only through Engine::Input, and only as a person could.
+// A scripted person who uses the screens in a test. He acts only through Engine::Input, and does only what a person
+// could do.
 //
 //     player.Tap("Shop");
 //     player.Tap("Offer 3/Buy");
@@ -27,15 +28,14 @@ class ScrollView;
 
 namespace Olvex::Testing {
 
-// He can't go on. It ends the test, and says what is in his way and what is on the screen.
+// Thrown if the player can't go on. It fails the test; the message says what is in his way and what is on the screen.
 struct Stuck : std::runtime_error {
     using runtime_error::runtime_error;
 };
 
-// He runs the frames, and the device's clock goes with them. An error or exception in the log fails the test.
-//
-// Things are named by their object. Names before it, parted by slashes, are those of objects anywhere above it. A
-// control is also known by a text that it shows.
+// The player runs the frames and moves the device's clock with them. An error or exception in the log fails the test.
+// Objects are found by their names. "Offer 3/Buy" is an object "Buy" anywhere below an object "Offer 3". Controls can
+// also be found by a text that they show.
 class Player {
 public:
     enum class Hand : uint8_t { Finger, Mouse };
@@ -45,33 +45,33 @@ public:
     ~Player();
 
     Hand hand;
-    bool mindsWarnings = false; // in the log; an error always fails the test
-    double patience = 10;       // seconds for which he waits for anything; scrolling doesn't count
+    bool mindsWarnings = false; // whether warnings in the log fail the test, as errors always do
+    double patience = 10;       // how many seconds he waits for anything, without the time for scrolling
 
     // ---- Controls. He waits until just one of that name is usable, at rest and foremost, and scrolls to it ----
 
     void Tap(std::string_view control);
-    void Swipe(std::string_view control, const Engine::Vector2& way); // from its middle, in pixels
+    void Swipe(std::string_view control, const Engine::Vector2& way); // starts in the control's middle; in pixels
 
     // ---- Anywhere, and at once. Points are in pixels from the bottom left ----
 
     void TapAt(const Engine::Vector2& point);
     void HoldAt(const Engine::Vector2& point, double seconds);
-    void Swipe(const Engine::Vector2& from, const Engine::Vector2& to); // lets go on the move
-    void Drag(const Engine::Vector2& from, const Engine::Vector2& to);  // comes to rest first
-    void Type(const std::string& text);                                 // and Return
+    void Swipe(const Engine::Vector2& from, const Engine::Vector2& to); // lifts the finger while it moves
+    void Drag(const Engine::Vector2& from, const Engine::Vector2& to);  // stops before he lifts the finger
+    void Type(const std::string& text);                                 // and presses Return
     void PressBack();
 
     // ---- Seeing ----
 
     bool Sees(std::string_view nameOrText) const;
-    bool CanTap(std::string_view control) const;                      // now, and without scrolling
-    std::optional<Engine::Vector2> Find(std::string_view name) const; // its middle, if that is on the screen now
-    std::string Read(std::string_view name); // the texts on and below it, a line for each; he waits for it
+    bool CanTap(std::string_view control) const;                      // whether he can tap it now, without scrolling
+    std::optional<Engine::Vector2> Find(std::string_view name) const; // its middle, if this is on the screen now
+    std::string Read(std::string_view name); // waits for the object; its own text and those below it, one on each line
 
-    // Waits until the screen is at rest and has its portraits. Fails the test for each fault of ScreenCheck.h, and for
-    // each key without a text since the last look. With a folder in OLVEX_PICTURES he also writes a picture there:
-    // <language>/<size>/<suite>-<name>.png.
+    // Waits until nothing moves on the screen and the portraits are loaded. Fails the test for each fault that
+    // ScreenCheck.h finds, and for each key without a text since the last call. If OLVEX_PICTURES names a folder,
+    // writes a picture there: <language>/<size>/<suite>-<name>.png.
     void Look(const std::string& name);
 
     // ---- Time ----
@@ -80,14 +80,14 @@ public:
     void Wait(double seconds);
     void WaitUntil(const std::function<bool()>& holds, std::string_view what);
 
-    void ExpectError(std::string part); // of one message that is to come; the test fails if it never does
+    void ExpectError(std::string part); // allows one error with this part in its message, and fails without it
 
     Engine::ManualClock clock;
     std::function<void()> afterFrame;
 
 private:
     Engine::Vector2 Reach(std::string_view control);
-    bool Scroll(const Engine::ScrollView& list, const Engine::Vector2& way); // false when it didn't move
+    bool Scroll(const Engine::ScrollView& list, const Engine::Vector2& way); // false if the list didn't move
     bool SearchLists(std::string_view control);
     void WaitForRest();
 

@@ -1,3 +1,4 @@
+// Tests the scripted player himself, on a small screen.
 #include <gtest/gtest-spi.h>
 
 #include "content/scenes/SceneParts.h"

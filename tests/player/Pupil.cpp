@@ -17,7 +17,7 @@ using Framework::TutorialPage;
 
 namespace {
 
-constexpr double Reading = 1; // seconds
+constexpr double Reading = 1; // in seconds
 
 Tutorial* Running() {
     for (Tutorial* tutorial : World::Current().FindAll<Tutorial>()) {
@@ -26,7 +26,7 @@ Tutorial* Running() {
     return nullptr;
 }
 
-// The dialog of the menu that lies over all else.
+// The dialog of the menu that lies above everything else.
 const Framework::Dialog* TopDialog() {
     const auto* menu = Game::GameMainMenu::instance();
     return menu ? menu->topDialog() : nullptr;
@@ -53,7 +53,7 @@ bool FollowTutorial(Player& player, const std::function<void(const std::string&)
         } else if (step->targetButton) {
             player.Tap(tutorial->object().name + "/" + step->targetButton->object().name);
         }
-        // Or another dialog has come in between: some steps open one themselves.
+        // The step is also over if another dialog opens, because some steps open one themselves.
         const auto isOver = [&, dialog = TopDialog()] {
             return tutorial->currentPage() != step.get() || (TopDialog() && TopDialog() != dialog);
         };

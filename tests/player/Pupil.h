@@ -5,10 +5,10 @@
 
 namespace Olvex::Testing {
 
-bool AreTutorialsUnderWay(); // one shows, or waits for its turn
+bool AreTutorialsUnderWay(); // one is shown or waits for its turn
 
-// The one that shows, to its end or until it makes way for a dialog. At each step `look` gets its name. False when no
-// step was there for him.
+// Follows the tutorial that is shown until it ends or makes way for a dialog. Calls `look` with the tutorial's name at
+// each step. False if there was no step to follow.
 bool FollowTutorial(Player& player, const std::function<void(const std::string&)>& look);
 
 } // namespace Olvex::Testing

@@ -1,3 +1,4 @@
+// Tests the scripted player and the game's widgets on the sample menu.
 #include "tests/player/sample/SampleMenu.h"
 
 #include <random>
@@ -142,7 +143,7 @@ TEST_F(TheSampleMenu, FollowsTheLanguageAndTheScreenWhileItIsOpen) {
     Localization::setSelectedLanguage(Language::Persian);
     Display::SetSize(1024, 768);
     player.Look("Turned");
-    player.Tap("Row 2/Invite"); // it was out of view meanwhile
+    player.Tap("Row 2/Invite"); // the row was scrolled out of view in between
     player.Look("TurnedRows");
 
     const std::string persian = Localization::GetText("TopWinStreaksDesc");
@@ -218,7 +219,7 @@ TEST_F(TheSampleMenu, PersianIsWrappedAnewForAnotherTextOrWidthAndShrinksToFit) 
 }
 
 TEST_F(TheSampleMenu, AlwaysLeadsBackToItsStartAfterRandomTapsDragsAndBackKeys) {
-    const int rounds = Outing::All().size() > 1 ? 100 : 10; // fewer under the sanitizers
+    const int rounds = Outing::All().size() > 1 ? 100 : 10; // fewer with the sanitizers, which are slow
     std::mt19937 chance(1);
     const auto anywhere = [&] { return Vector2{float(chance() % 1280), float(chance() % 720)}; };
     std::set<std::string> seen;

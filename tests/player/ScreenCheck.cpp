@@ -19,12 +19,13 @@ namespace {
 
 using enum Fault::Kind;
 
-constexpr float SmallestText = 0.02f; // of the screen's height
-constexpr float CapitalHeight = 0.7f; // of the size
+constexpr float SmallestText = 0.02f; // as a part of the screen's height
+constexpr float CapitalHeight = 0.7f; // as a part of the font's size
 
 const Font& FontOf(const Label& label) { return label.font() ? *label.font() : *Font::Default(); }
 
-// Round all lines, from so far below their base to so far above it, for size 1.
+// The rectangle around all lines. `below` and `above` are the distances from the base of the last and first line, for
+// font size 1.
 Rect LinesOf(const Label& label, float below, float above) {
     const auto& lines = label.block().lines();
     const auto size = static_cast<float>(label.shownSize());
@@ -45,7 +46,7 @@ bool IsCutByMask(const Label& label) {
     return !IsInList(label.object()) && !Holds(Unmasked(label.object(), InkOf(label)), InkOf(label));
 }
 
-// Chinese and Japanese may begin a line with any sign.
+// In Chinese and Japanese a line may begin with any character.
 bool BreaksWord(const Label& label) {
     const auto& lines = label.block().lines();
     const auto& characters = label.block().characters();
@@ -63,7 +64,7 @@ bool IsTooSmall(const Label& label) {
     return AreaOf(label.object(), letter).height < SmallestText * Display::area().height;
 }
 
-// Many keys are plain words, and so the texts of keys too.
+// Many keys are ordinary words, and may also be the text of another key. Such a text is no fault.
 bool ShowsKey(const Label& label) {
     bool isKey = false;
     for (const int index : {Localization::GeneralTexts, Localization::ItemTexts, Localization::HintTexts}) {
@@ -92,7 +93,7 @@ bool LacksCharacter(const Label& label) {
     });
 }
 
-// Shaping leaves no letter as it is typed, not even one that stands alone.
+// Persian::Convert changes every unshaped letter, even a single one. So a letter that it changes hasn't been shaped.
 bool IsUnshaped(const Label& label) {
     return std::ranges::any_of(label.block().characters(), [](const TextBlock::Character& character) {
         if (character.code < U'آ' || character.code > U'ی' || (character.code >= U'٠' && character.code <= U'٩'))
@@ -139,10 +140,10 @@ private:
 
     void Check(const Label& label) {
         if (!IsLegible(label)) return;
-        // Rising numbers may cross: they come from enemies who may stand side by side.
+        // The points that rise from hit enemies may overlap, because enemies may stand side by side.
         if (!label.object().FindAbove<Game::XpScoreHud>()) Place(texts_, label.object(), InkOf(label), TextsOverlap);
         const auto* field = label.object().FindAbove<InputField>();
-        // What is typed moves behind its mask.
+        // In an input field, a long text scrolls behind the mask.
         if (field && field->label && label.object().parent() == field->label->object().parent()) return;
         for (const auto& [kind, isWrong] : LabelChecks) {
             if (isWrong(label)) faults_.push_back({kind, PathOf(label.object()), label.text()});
@@ -171,7 +172,7 @@ private:
         if (!isOfControl || Holds(area, Display::area())) shades_.push_back(area);
     }
 
-    // A control may stand on another one that it is a part of, as a button does on its row.
+    // A control may lie on another one if it belongs to it, as a button on its row.
     void Place(std::vector<Patch>& earlier, const Object& object, const Rect& area, Fault::Kind kind) {
         const Patch patch{&object, Unmasked(object, area), shades_.size()};
         for (const Patch& other : earlier) {

@@ -1,4 +1,4 @@
-// Finds what is wrong with the screen as it stands, in all canvases.
+// Finds what is wrong with the present screen, in all canvases.
 #pragma once
 
 #include <cstdint>
@@ -11,43 +11,44 @@ namespace Olvex::Testing {
 struct Fault {
     enum class Kind : uint8_t {
         TextLeavesBox,
-        TextCutByMask, // outside a list
+        TextCutByMask, // only outside lists, where this is normal
         WordBroken,
-        TextTooSmall, // below 2 % of the screen's height
+        TextTooSmall, // lower than 2 % of the screen's height
         KeyWithoutText,
         KeyShown,
         PlaceholderShown,
         TagShown,
         CharacterMissing,
         PersianUnshaped,
-        PersianBrokenByLabel, // its first words then land on the last line
+        PersianBrokenByLabel, // the label has wrapped the text, so its first words are on the last line
         ControlOffScreen,
         ControlsOverlap,
         TextsOverlap
     };
 
     Kind kind;
-    std::string path;   // of the offender
-    std::string detail; // its text, or the path of what it overlaps
+    std::string path;   // of the object with the fault
+    std::string detail; // its text, or the path of the object that it overlaps
 
     std::string ToString() const;
 };
 
-// While it lives, it notes the keys whose texts were asked for in vain, by whatever code.
+// Collects the keys for which any code finds no text, as long as this object lives.
 class MissingKeys {
 public:
     MissingKeys();
     MissingKeys(const MissingKeys&) = delete;
     ~MissingKeys();
 
-    void AddTo(std::vector<Fault>& faults); // those that are not among them yet; then it begins anew
+    void AddTo(std::vector<Fault>& faults); // adds a fault for each key that isn't among them, and forgets the keys
 
 private:
     std::set<std::string> keys_;
 };
 
-// A label without tags is taken to show what a player typed, which may look like a key or a tag. Two things don't
-// overlap when something between them keeps touches from the one behind, as the shade of a dialog does.
+// A label that shows tags as plain text is taken for a player's own words, so text like a key or a tag is no fault
+// there. Two things don't count as overlapping if something between them catches the touches, as the shade behind a
+// dialog does.
 std::vector<Fault> CheckScreen();
 
 } // namespace Olvex::Testing

@@ -1,3 +1,4 @@
+// Tests the search for faults on a screen.
 #include "tests/player/ScreenCheck.h"
 
 #include "content/scenes/SceneParts.h"
@@ -86,7 +87,7 @@ TEST_F(TheScreenCheck, FindsEachKindOfFaultAndNamesTheOffender) {
 TEST_F(TheScreenCheck, PassesWhatOnlyLooksLikeAFault) {
     void (*const cases[])(Object&) = {
         [](Object& on) { AddText(on, "<b>Music</b> <color=#FF0000>1 < 2</color>"); },
-        [](Object& on) { AddText(on, "Music"); }, // a key, and its text
+        [](Object& on) { AddText(on, "Music"); }, // "Music" is a key, but also the text of a key
         [](Object& on) { AddText(on, "<b>{0}").setTags(false); },
         [](Object& on) { AddText(on, Persian::Convert("درب را باز کن، ۱۲ بار؟")); },
         [](Object& on) { AddGo(on), AddGo(on).setInteractable(false); },

@@ -13,7 +13,7 @@ namespace Olvex::Testing {
 
 namespace {
 
-constexpr float Rounding = 1; // pixels or units
+constexpr float Rounding = 1; // in pixels or units
 
 } // namespace
 
@@ -73,7 +73,8 @@ bool Holds(const Rect& outer, const Rect& inner) {
 std::string TextOf(const Label& label) {
     std::string text;
     for (const TextBlock::Character& character : label.block().characters()) {
-        std::string_view rest = std::string_view(label.text()).substr(character.at); // a digit may be drawn as another
+        // The text itself has the original digit, which the label may draw in another script.
+        std::string_view rest = std::string_view(label.text()).substr(character.at);
         const size_t length = rest.size();
         Syllables::Take(rest);
         text += label.text().substr(character.at, length - rest.size());

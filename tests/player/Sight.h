@@ -1,4 +1,4 @@
-// What there is to be seen on the screen, in all canvases. Areas are in pixels from the bottom left.
+// Finds out what can be seen on the screen, in all canvases. Areas are in pixels, from the lower left corner.
 #pragma once
 
 #include <string>
@@ -10,19 +10,19 @@
 
 namespace Olvex::Testing {
 
-std::string PathOf(const Engine::Object& object); // "Menu/Pages/Shop/Body/Buy"
-float OpacityOf(const Engine::Object& object);    // by the groups that it is in; 0 where a canvas hides it
+std::string PathOf(const Engine::Object& object); // for example "Menu/Pages/Shop/Body/Buy"
+float OpacityOf(const Engine::Object& object);    // the product for all groups above the object; 0 if a canvas hides it
 bool IsInList(const Engine::Object& object);
 
 Engine::Rect AreaOf(const Engine::Object& object);
-Engine::Rect AreaOf(const Engine::Object& object, const Engine::Rect& part); // in the units of its rectangle
-Engine::Rect Unmasked(const Engine::Object& object, Engine::Rect area);      // what the masks above it leave of that
+Engine::Rect AreaOf(const Engine::Object& object, const Engine::Rect& part); // `part` is in the object's own units
+Engine::Rect Unmasked(const Engine::Object& object, Engine::Rect area);      // the part that masks leave visible
 
-Engine::Rect Shared(const Engine::Rect& a, const Engine::Rect& b); // without a size where they don't meet
-bool IsThin(const Engine::Rect& area);                             // no more than rounding makes
-bool Holds(const Engine::Rect& outer, const Engine::Rect& inner);  // but for rounding
+Engine::Rect Shared(const Engine::Rect& a, const Engine::Rect& b); // has no size if they don't overlap
+bool IsThin(const Engine::Rect& area);                             // so thin that it may come from rounding
+bool Holds(const Engine::Rect& outer, const Engine::Rect& inner);  // allows for rounding
 
-// The components of a class that run in a canvas and are not faded out, from back to front.
+// All components of a class that run in a canvas and aren't faded out, from back to front.
 template <class T>
 std::vector<T*> Shown() {
     std::vector<T*> shown;
@@ -35,6 +35,6 @@ std::vector<T*> Shown() {
 }
 
 std::string TextOf(const Engine::Label& label); // without its tags
-bool IsLegible(const Engine::Label& label);     // it has a text and a colour, and some of it is on the screen
+bool IsLegible(const Engine::Label& label);     // whether it has text and a visible colour and is partly on the screen
 
 } // namespace Olvex::Testing

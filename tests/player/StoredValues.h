@@ -1,4 +1,4 @@
-// All that the game has saved of its player, whatever the code makes of it.
+// Everything that the game has saved about its player, read without the game's own classes.
 #pragma once
 
 #include <map>
@@ -6,8 +6,8 @@
 
 namespace Olvex::Testing {
 
-// Each value in the save with its way there: "/Root/PS/I0/PUI/Cash" is "250". The economy is a document in the
-// document.
+// Each value in the save by its path: "/Root/PS/I0/PUI/Cash" is "250". The economy is a document inside the document,
+// and is included.
 std::map<std::string, std::string> StoredValues();
 
 } // namespace Olvex::Testing

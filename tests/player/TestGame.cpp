@@ -61,7 +61,7 @@ std::string NameOf(const Http::Question& question) {
     if (!question.form->file) return "Report";
     const size_t marker = GameSettings::instance().requestMarker().size();
     ServerEncoding::DBinaryReader reader(std::span<const uint8_t>(question.form->file->content).subspan(marker));
-    reader.ReadString(); // the key
+    reader.ReadString(); // skips the key
     const std::string method = reader.ReadString();
     for (const TextTable::Row& row : Assets::Load<TextTable>("ZbMethods")->rows) {
         if (row.texts[0] == method) return row.key;
@@ -72,7 +72,8 @@ std::string NameOf(const Http::Question& question) {
 Http::Answer BrokenLine() { return {.status = 0, .error = "the line is broken"}; }
 
 std::shared_ptr<UserData> MakeUp(const std::string& name, int rank) {
-    static const Content::MadeUpArmies armies; // each would make a catalogue that stays
+    // Static, because each MadeUpArmies makes a catalogue that is never removed.
+    static const Content::MadeUpArmies armies;
     return armies.Make(name, rank, static_cast<uint32_t>(Random::Range(0, INT32_MAX)));
 }
 
@@ -132,7 +133,7 @@ GameTest::~GameTest() { World::Current().End(); }
 
 // ---- Starting it ----
 
-// Not before they are needed: a database must not be open when a process forks.
+// Starts the servers only when they are needed, because a database must not be open when a process forks.
 void TestGame::StartServers() {
     if (web_ || hasOutsideServers) return;
     web_ = Servers::Use();
@@ -166,7 +167,7 @@ void TestGame::Open() {
 }
 
 void TestGame::OpenMenu() {
-    constexpr double MenuOpening = 3.5; // seconds
+    constexpr double MenuOpening = 3.5; // in seconds
     StartServers();
     Greet(greets);
     Scenes::Load("InitGame");
@@ -248,7 +249,7 @@ std::string TestGame::InAnotherWorld(const std::function<std::string()>& script)
     });
 }
 
-// The script's process ends without any clearing up, as one that is killed does.
+// The script's process ends with _exit, so nothing is cleaned up, just as if it were killed.
 std::string TestGame::InAProcess(const std::function<std::string()>& script) {
     if (web_) throw std::logic_error("the game has run in this process already");
     const std::string answer = Files::persistentFolder() + "/Answer";

@@ -7,7 +7,8 @@
 //         player.Tap("Store");
 //     }
 //
-// It begins at a fixed noon with a fixed seed: the same script gives the same run, frame for frame.
+// The clock starts at a fixed noon and the random numbers with a fixed seed, so the same script always gives the same
+// run, frame for frame.
 #pragma once
 
 #include <cstdlib>
@@ -26,20 +27,20 @@ enum class DailyMissionBattleType : int32_t;
 
 namespace Olvex::Testing {
 
-// Under ./test --sweep the long tests play all their cases, else a sample.
+// With ./test --sweep, the long tests play all their cases, otherwise only a sample.
 inline bool Sweeps() { return std::getenv("OLVEX_SWEEP"); }
 
-// A player who has the boot camp behind him, and is known to the service.
+// A player who has finished the boot camp and is known to the service.
 struct Veteran {
     int rank = 3;
     uint32_t cash = 0;
     uint32_t gold = 0;
-    bool hasArmy = false;         // the units, weapons and cards that a regular player has at that rank
-    bool hasSeenTutorials = true; // all of the menu's; else only the boot camp's two
-    std::string name;             // empty: the one that new players get
+    bool hasArmy = false;         // whether he has the units, weapons and cards that a player of this rank usually has
+    bool hasSeenTutorials = true; // all tutorials of the menu; if false, only the two of the boot camp
+    std::string name;             // empty: the name that new players get
 };
 
-// What the next start of the game will find. A save must be there.
+// The profile that the next start of the game will load. There must be a save.
 std::shared_ptr<Game::Profile> StoredProfile();
 
 class TestGame {
@@ -49,57 +50,61 @@ public:
 
     // ---- Starting it ----
 
-    // Whether a prepared player, and one for whom the menu is opened, gets the dialogs of a run's first menu: daily
-    // rewards, gifts and offers. Who is started by Open always does.
+    // Whether the dialogs of the first menu after a start are shown (daily rewards, gifts and offers), if the game is
+    // started by Prepare or OpenMenu. Open always shows them.
     bool greets = false;
 
-    // The settings name servers that run outside. Then nothing on the line can fail, be late or be cut.
+    // Whether the settings name servers outside the test. Then calls can't be made to fail, to be late or to be cut
+    // off.
     bool hasOutsideServers = false;
 
-    void Prepare(const Veteran& veteran = {}); // in place of a new player; no scene but an empty one is open then
-    void Open();                               // as the program does, with the splash
-    void OpenMenu();                           // by the start-up of a prepared or earlier player, until the menu rests
-    // Straight into a ranked battle against a made-up player of the same rank.
+    void Prepare(const Veteran& veteran = {}); // makes a player without playing; an empty scene is open afterwards
+    void Open();                               // starts as the program does, with the splash
+    void OpenMenu(); // starts with the prepared or saved player, and waits until the menu rests
+    // Starts a ranked battle at once, against a made-up player of the same rank.
     void OpenBattle(Game::BattleScene map = Game::BattleScene::Village);
-    void OpenMission(Game::DailyMissionBattleType type); // the first of that type on a new day
-    void OpenInvasion();                                 // of a squad that he founds for it
-    void OpenBootCamp(Game::BootcampState camp);         // one of its battles; he is prepared if need be
-    void TapBattle(); // on the main page; he closes the assignments if they come in between
+    void OpenMission(Game::DailyMissionBattleType type); // the first mission of that type on a new day
+    void OpenInvasion(); // founds a squad for the player if he has none, and lets it be invaded
+    // Opens one of the boot camp's battles, and calls Prepare first if necessary.
+    void OpenBootCamp(Game::BootcampState camp);
+    void TapBattle(); // on the main page; closes the assignments dialog if it appears first
     void WaitForScene(const std::string& name, double seconds = 60);
 
-    // Runs a script in a process of its own, which is killed at its end: only what was saved by then stays. The clock
-    // goes on from there. The game must not have been opened or prepared here before.
-    // With a condition it is killed sooner, after the first frame in which that holds.
+    // Runs a script in another process and kills it at the end, so that only what was saved remains. The clock here
+    // then moves on by the time that the script took. Must be called before the game is opened or prepared in this
+    // process.
+    // With `isKilled`, the process is killed earlier: after the first frame in which it returns true.
     void InAnEarlierRun(const std::function<void()>& script, const std::function<bool()>& isKilled = {});
 
-    // Runs a script in a process of its own, on a new phone and with new servers. Nothing of it stays but its answer.
+    // Runs a script in another process, with an empty device and new servers. Only the returned text remains.
     std::string InAnotherWorld(const std::function<std::string()>& script);
 
     // ---- Time ----
 
-    void Sleep(double seconds); // the phone does, and wakes; the servers' clock goes with it
+    void Sleep(double seconds); // the device sleeps for this time and wakes up; the servers' clock moves too
 
-    // ---- The line. Calls are named as the rows of ZbMethods; the question for the time is "Time", a report on
-    // advertisements is "Report", and their films and pictures are named as their files ----
+    // ---- The connection. Calls have the names of the rows in ZbMethods. The request for the time is "Time", a report
+    // on advertisements is "Report", and their films and pictures have the names of their files ----
 
-    void Fail(const std::string& call, int times = 1);                  // before it reaches the service
-    void Delay(const std::string& call, double seconds, int times = 1); // its answer
-    void CutLine(bool cut);                                             // to both servers
-    static void DelayRelay(double seconds); // each message takes so long to the relay, and as long from there
-    // From now on the service takes each call, and says nothing until the silence ends. What it has not heard, it never
-    // answers.
+    void Fail(const std::string& call, int times = 1);                  // the call doesn't reach the service
+    void Delay(const std::string& call, double seconds, int times = 1); // the answer comes later
+    void CutLine(bool cut);                                             // the connection to both servers
+    // Each message takes so long to the relay, and as long from there to the receiver.
+    static void DelayRelay(double seconds);
+    // From now on no call is answered before the silence ends. With `hears`, the service still carries the calls out
+    // and answers them then. Without it, calls from the time of the silence are never answered.
     void Silence(bool silent, bool hears = true);
-    // The next call gets this record, and doesn't reach the service.
+    // The next such call gets this record as its answer, and doesn't reach the service.
     void AnswerOnce(const std::string& call, std::span<const uint8_t> encodedRecord, double delay = 0);
 
-    std::function<void(const std::string& call)> beforeCall; // in time to make it fail or late
+    std::function<void(const std::string& call)> beforeCall; // may call Fail or Delay for this call
 
-    const std::vector<std::string>& calls() const { return calls_; } // all so far, also those that failed
+    const std::vector<std::string>& calls() const { return calls_; } // all calls so far, with those that failed
     int CountOf(const std::string& call) const;
 
 private:
     struct Mishap {
-        std::optional<Engine::Http::Answer> answer; // none: the service's
+        std::optional<Engine::Http::Answer> answer; // if empty, the service answers
         double delay = 0;
     };
 
@@ -120,7 +125,7 @@ private:
 class GameTest : public ScreenTest {
 protected:
     using ScreenTest::ScreenTest;
-    ~GameTest() override; // ends the world while the servers are still there
+    ~GameTest() override; // ends the world here, because the servers are destroyed right after this
 
     TestGame game{player};
 };

@@ -9,7 +9,7 @@ namespace Olvex::Testing {
 
 namespace {
 
-// The tours in the others run on demand.
+// The languages whose tours ./test runs. Those of the others run with ./test --languages.
 constexpr Framework::Language Everyday[] = {Framework::Language::English, Framework::Language::Persian,
                                             Framework::Language::German, Framework::Language::Japanese};
 

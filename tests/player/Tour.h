@@ -1,6 +1,6 @@
-// A test that walks screens and looks at each: in English and Persian on screens of three shapes, and in each other
-// language on one. Of those ./test runs German, which has the longest words, and Japanese, which has no spaces;
-// ./test --languages runs the others.
+// A test that goes through some screens and checks each of them. It runs in English and Persian on screens of three
+// shapes, and in every other language on one. ./test runs only German of these, which has the longest words, and
+// Japanese, which has no spaces; ./test --languages runs the others.
 //
 //     class ShopTour : public Tour {};
 //     TOUR(ShopTour);
@@ -25,16 +25,16 @@ struct Outing {
     int height = 720;
     Player::Hand hand = Player::Hand::Finger;
 
-    static std::vector<Outing> All(); // under the sanitizers only one
+    static std::vector<Outing> All(); // only one with the sanitizers
 };
-void PrintTo(const Outing& outing, std::ostream* out); // "Persian_1024x768"
+void PrintTo(const Outing& outing, std::ostream* out); // for example "Persian_1024x768"
 
-// The game's content, a screen and a player: for a test that needs only one language and size.
+// Loads the game's content and has a screen and a player. For tests that need only one language and size.
 class ScreenTest : public testing::Test {
 protected:
     explicit ScreenTest(const Outing& outing = {});
     ~ScreenTest() override;
-    void SetOut(const Outing& outing); // another one, before anything is opened
+    void SetOut(const Outing& outing); // changes to another language and screen; only before anything is opened
 
     Player player;
 };

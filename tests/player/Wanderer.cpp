@@ -24,8 +24,9 @@ using namespace Game;
 
 namespace {
 
-constexpr double Glance = 0.3, Turning = 0.5; // seconds: between two deeds, and for a page
-constexpr int LongestWay = 3'000;             // tries
+// In seconds: the time between two deeds, and the time that a page needs to open.
+constexpr double Glance = 0.3, Turning = 0.5;
+constexpr int LongestWay = 3'000; // in tries
 
 GameMainMenu* Menu() { return GameMainMenu::instance(); }
 
@@ -48,7 +49,7 @@ std::string Wanderer::screen() {
 
 // ---- Deeds ----
 
-// In a battle most of them are strokes, and he leaves it some time.
+// In a battle most deeds are swipes, and he waits after each.
 void Wanderer::DoAnything() {
     const auto kind = chance_() % 20;
     const bool fights = BattleManager::instance();
@@ -64,7 +65,7 @@ void Wanderer::DoAnything() {
         player_.TapAt(Anywhere());
     } else {
         if (kind < 7) player_.Wait(Glance);
-        TapAControl(3); // with only one he would hardly get past bars and tabs
+        TapAControl(3); // with a choice of only one he would hardly ever get past the bars and tabs
     }
     if (fights) player_.Wait(Glance);
     if (afterDeed) afterDeed();
@@ -76,7 +77,7 @@ Vector2 Wanderer::Anywhere() {
     return Vector2::Scale(Display::area().size(), parts);
 }
 
-// Of those that chance offers he takes the newest to him.
+// Chooses some controls at random, and taps the one of them that he has tapped least so far.
 void Wanderer::TapAControl(int offers) {
     std::vector<Selectable*> controls = Shown<Selectable>();
     if (const Framework::BasePage* dialog = Menu() ? Menu()->topDialog() : nullptr) {
@@ -111,10 +112,10 @@ void Wanderer::GoHome() {
         }
         if (afterDeed) afterDeed();
     }
-    player_.WaitUntil(&Wanderer::isHome, "he is home"); // for its account of what is on the screen
+    player_.WaitUntil(&Wanderer::isHome, "he is home"); // fails with a list of what is on the screen
 }
 
-// By the pause, once there is one. After the battle's end it goes by itself.
+// The back key opens the pause menu, where he gives up. After the battle has ended, the game leaves it by itself.
 void Wanderer::LeaveBattle() {
     if (player_.CanTap("Forfeit")) {
         Tell("gives up");
@@ -125,8 +126,9 @@ void Wanderer::LeaveBattle() {
     player_.Wait(Turning);
 }
 
-// By the back key; what doesn't hear that is tapped and swiped until it lets him go. So is what he gets now and then,
-// or a page that asks whether to leave it, and a question that takes the key for a no, would keep him for ever.
+// Usually the back key is enough. If the page doesn't close, he also taps and swipes at random. He does this now and
+// then even if it closes, because some pages ask whether to leave them and take the back key as a no, so he would never
+// get out.
 void Wanderer::LeavePage() {
     const Ref<const Framework::BasePage> before = Top();
     Tell("goes back on his way home");
@@ -138,7 +140,7 @@ void Wanderer::LeavePage() {
     player_.Swipe({300, 200}, {900, 200});
 }
 
-// Its dialog lets nobody go who has left a place free, and chance alone hardly ever fills them all.
+// The dialog for the active units closes only when all places are filled, and random taps hardly ever fill them all.
 void Wanderer::FillArmy() {
     const std::vector<ActiveUnitItem*> shown = Shown<ActiveUnitItem>();
     for (const Ref<ActiveUnitItem>& each : std::vector<Ref<ActiveUnitItem>>(shown.begin(), shown.end())) {

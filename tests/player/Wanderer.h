@@ -1,4 +1,4 @@
-// Somebody who doesn't look: he taps, swipes and presses back, in the menus and in battles.
+// A scripted player who taps, swipes and presses the back key at random, in the menus and in battles.
 //
 //     Wanderer wanderer(player);
 //     for (int deed = 0; deed < 100; ++deed) wanderer.DoAnything();
@@ -18,16 +18,16 @@ class Wanderer {
 public:
     explicit Wanderer(Player& player, uint32_t seed = 1) : player_(player), chance_(seed) {}
 
-    bool tells = false;              // on the standard output, what he does where
-    std::function<void()> afterDeed; // also on his way home
+    bool tells = false;              // whether he writes each deed and its screen to the standard output
+    std::function<void()> afterDeed; // also called while he goes home
 
     void DoAnything();
 
-    // To the main page. The way may also end in the boot camp, which nobody leaves, or with the end of the game. He is
-    // stuck where there is none.
+    // Finds the way to the main page. It may also end in the boot camp, which can't be left, or with the end of the
+    // game. If he finds no way, the test fails.
     void GoHome();
 
-    static bool isHome(); // with nothing over the main page
+    static bool isHome(); // whether he is on the main page, without a dialog above it
     static std::string screen();
 
 private:
@@ -40,7 +40,7 @@ private:
 
     Player& player_;
     std::mt19937 chance_;
-    std::map<std::string, int> taps_; // of each control
+    std::map<std::string, int> taps_; // how often he has tapped each control
 };
 
 } // namespace Olvex::Testing

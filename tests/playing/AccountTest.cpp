@@ -1,3 +1,4 @@
+// Tests the settings, the player's own page, his name and his e-mail address.
 #include "content/widgets/Basics.h"
 #include "engine/canvas/controls/InputField.h"
 #include "engine/canvas/controls/Slider.h"
@@ -54,7 +55,7 @@ std::string name() { return SaveGame::profile().player()->playerName(); }
 Servers::Database Service() { return Servers::Database(Engine::Files::persistentFolder() + "/WebService.db"); }
 std::string OwnerOfAddress() { return Service().AskOne("SELECT id FROM players WHERE email = ?", {Address})["id"]; }
 
-// As a Persian keyboard types it.
+// Writes the number with Persian digits, as a Persian keyboard does.
 std::string InPersianDigits(const std::string& number) {
     std::string typed;
     for (const char digit : number) Engine::AppendCharacter(typed, U'۰' + static_cast<char32_t>(digit - '0'));
@@ -91,7 +92,7 @@ protected:
         }
         player.Type(text);
     }
-    // Twice on the same spot, as an impatient finger does.
+    // Taps twice on the same spot, as impatient players do.
     void TapTwice(const std::string& button) {
         player.Tap(button);
         if (const auto spot = player.Find(button)) player.TapAt(*spot);
@@ -111,7 +112,7 @@ protected:
         Enter("EnterCode", InPersianDigits(Service().AskOne("SELECT code FROM mails")["code"]));
         player.Tap("Send");
     }
-    // Gives the id of the richer player whom the address belongs to.
+    // Gives the address to another player, who is richer, and returns his id.
     std::string ClaimAnotherPlayersAddress() {
         game.InAnEarlierRun([&] { game.Prepare({.rank = 12, .cash = 4'321}); });
         Service().Run("UPDATE players SET email = ?, device_counter = 7 WHERE made_up = 0", {Address});
@@ -167,7 +168,7 @@ TEST_P(AccountTour, TheOwnPageAndItsDialogs) {
 
 // ---- Settings ----
 
-// Each page is seen in Persian first, with all its tabs, and then again in English.
+// Opens each page with all its tabs in Persian and then again in English. No Persian text may be left then.
 TEST_F(AccountTest, EachPageFollowsTheLanguage) {
     Localization::setSelectedLanguage(Language::Persian);
     Open({.rank = 45, .cash = 9'000'000, .gold = 9'000, .hasArmy = true, .name = "Kaveh"});
@@ -193,7 +194,7 @@ TEST_F(AccountTest, EachPageFollowsTheLanguage) {
         player.Wait(1);
     };
     std::vector<FadePage*> pages = menu().object().FindAllBelow<FadePage>(true);
-    std::erase_if(pages, [](const FadePage* page) { // they begin a battle or open a box
+    std::erase_if(pages, [](const FadePage* page) { // without the pages that begin a battle or open a box
         return page == menu().startPage.get() || dynamic_cast<const FindOpponentPage*>(page);
     });
     for (FadePage* page : pages) visit(*page);
@@ -216,7 +217,8 @@ TEST_F(AccountTest, TheLanguageAndTheOptionsOutlastARestart) {
         player.PressBack();
         WaitForNoDialog();
     });
-    Engine::Assets::Unload(Engine::Ref(&Localization::Instance())); // the fixture had loaded it before that run
+    // The fixture had loaded the texts before the earlier run chose Persian.
+    Engine::Assets::Unload(Engine::Ref(&Localization::Instance()));
     game.OpenMenu();
     EXPECT_EQ(Localization::selectedLanguage(), Language::Persian);
     EXPECT_FALSE(GlobalSettings::blood());
@@ -271,7 +273,7 @@ TEST_F(AccountTest, EachControlWritesItsOptionAndTheDefaultsComeBack) {
 // ---- The own page ----
 
 TEST_F(AccountTest, ThePortraitCountsTheAchievementsThatWait) {
-    Open({.rank = 12, .hasArmy = true}); // he has unlocked enough for some
+    Open({.rank = 12, .hasArmy = true}); // he has already unlocked some achievements
     const std::string onTheMainPage = player.Read("Profile/Waiting");
     player.Tap("Profile");
     EXPECT_NE(onTheMainPage, "");
@@ -438,7 +440,7 @@ TEST_F(AccountTest, OnlyTheButtonNoTakesTheAddressFromAnotherRecord) {
     game.Delay("DeleteSaveOnline", 1);
     ProveAddress();
     player.Tap("No");
-    player.PressBack(); // while the question fades: to leave now would cut the deletion off
+    player.PressBack(); // the page must not close while the question fades, or the deletion would be cut off
     WaitFor(Texts::CloudSaveEnabled());
     EXPECT_EQ(OwnerOfAddress(), SaveGame::profile().userId());
     EXPECT_EQ(cash(), 50);
@@ -485,7 +487,7 @@ TEST_F(AccountTest, AFriendsCodePaysOnce) {
 
     game.Delay("ReportInvite", 2);
     TapTwice("Register");
-    player.PressBack(); // refused, or the gold would be lost
+    player.PressBack(); // must not close the dialog, or the gold would be lost
     player.Tap("Thanks!");
     EXPECT_EQ(gold(), GameDatabase::instance()->inviteFrinedReward);
 

@@ -1,4 +1,4 @@
-// The library's own pages of news and its banners, which only the showroom uses.
+// Tests the pages with news and the banners that the ads library itself provides. Only the showroom uses them.
 #include "ads/news/NotificationManager.h"
 #include "content/showroom/Showroom.h"
 #include "engine/objects/Scene.h"
@@ -31,12 +31,12 @@ TEST_P(AdvertStandsTour, News) {
     EXPECT_EQ(NotificationManager::instance()->CountUnread(), 2);
     player.Tap("All");
     player.Look("All");
-    EXPECT_EQ(NotificationManager::instance()->CountUnread(), 2); // only a chosen one counts as read
+    EXPECT_EQ(NotificationManager::instance()->CountUnread(), 2); // a message counts as read only when it is chosen
     player.Tap("All news page/Back");
     player.Tap("One by one");
     player.Wait(1);
     player.Look("Chosen");
-    EXPECT_EQ(NotificationManager::instance()->CountUnread(), 1); // the last one is open
+    EXPECT_EQ(NotificationManager::instance()->CountUnread(), 1); // the last message is open
     player.Tap("Note/More");
     EXPECT_TRUE(Engine::Device::requests().opened.back().ends_with("Frostline.jpg"));
     player.Tap(NotificationManager::instance()->GetNotifications().front()->title());

@@ -1,4 +1,5 @@
-// Some weeks of a player among the made-up ones. They, the seasons and the invasions follow the service's own rules.
+// Plays some weeks of a player among the made-up ones. The other players, the seasons and the invasions follow the
+// rules of the local service.
 #include "framework/core/UniversalTime.h"
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/menus/profiles/SquadInfoDialog.h"
@@ -48,7 +49,7 @@ protected:
         player.Wait(1);
     }
 
-    // The dialogs that a return to the menu brings, each closed.
+    // Returns the names of the dialogs that appear when the player comes back to the menu, and closes each.
     std::vector<std::string> ReturnToMenu() {
         std::vector<std::string> seen;
         Menu().startUpDialogs->ShowStartUpDialogs();
@@ -83,7 +84,7 @@ void AmongOthers::JoinByAsking() {
     Dismiss(Texts::RequestHasBeenSent());
     player.Tap("Wait");
     WaitForMainPage();
-    player.Wait(60); // his answer is on its way
+    player.Wait(60); // the squad's answer to his request needs some time
     OpenPage();
     WaitUntilLoaded();
     EXPECT_EQ(OwnSquad(), squad["id"].As<std::string>());
@@ -128,7 +129,7 @@ void AmongOthers::FightAnInvader() {
     EXPECT_GT(Squad().player()->damage, 0);
 
     SleepUntil([&] { return Invasion().invasionId != invasion; });
-    CloseDialogs(); // the result
+    CloseDialogs(); // closes the result of the invasion, too
     EXPECT_FALSE(IsHostage()) << "he has fought";
 }
 
@@ -151,10 +152,10 @@ void AmongOthers::MissTheNextAndBuyFreedom() {
 }
 
 void AmongOthers::SeeTheEndsOfSeasons() {
-    game.Sleep(7 * 24 * Hour); // by then each kind has ended at least once
+    game.Sleep(7 * 24 * Hour); // by then at least one season of each kind has ended
     std::vector<std::string> seen;
     for (std::vector<std::string> more = {""}; !more.empty(); seen.insert(seen.end(), more.begin(), more.end())) {
-        more = ReturnToMenu(); // one season of each kind
+        more = ReturnToMenu(); // each return shows the end of one season of each kind
     }
     for (const char* name : {"League finished", "Division finished", "Streaks finished"}) {
         EXPECT_GE(std::ranges::count(seen, name), 1) << name << testing::PrintToString(seen);
@@ -210,7 +211,7 @@ TEST_F(AmongOthers, JoinsFightsIsCaughtAndLeadsASquadOfHisOwn) {
     Service().Run("UPDATE players SET league = ?, medals = 300, best_win_streak = 60 WHERE id = ?",
                   {Zub::Service::LeagueId::Gold2, OwnId()});
     game.OpenMenu();
-    for (int visit = 0; visit < 2; ++visit) ReturnToMenu(); // he learns his league, and when it ends
+    for (int visit = 0; visit < 2; ++visit) ReturnToMenu(); // the first visit loads his league, the second its end
     JoinByAsking();
     LendAndTakeACard();
     FightAnInvader();

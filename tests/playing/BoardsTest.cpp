@@ -1,4 +1,4 @@
-// The leaderboards and the squad's bests, with a hundred players.
+// Tests the leaderboards and the squad's best members, with a hundred players.
 #include "engine/canvas/CanvasRect.h"
 #include "engine/canvas/controls/ScrollView.h"
 #include "engine/canvas/text/Label.h"
@@ -51,7 +51,7 @@ Component& Find() {
     return *Ref(Menu().object().FindBelow<Component>(true));
 }
 
-// He belongs to a squad. All tables come from here, in place of the service's.
+// The player belongs to a squad. All tables come from `crowd` instead of the service.
 template <class Base>
 class AtTheBoards : public Base {
 protected:
@@ -60,9 +60,9 @@ protected:
 
     Crowd crowd{.own = 16};
     LeagueId league = LeagueId::Gold2;
-    int rivals = Crowd::Players; // in it
+    int rivals = Crowd::Players; // players in his league
 
-    // What the service says to a call; with nothing the line breaks.
+    // The answer to each call. If it is empty, the connection breaks.
     std::map<std::string, std::function<std::vector<uint8_t>()>> answers = {
         {"LoadPlayerLeague", [this] { return Encoder::Encode(crowd.WeeklyLeague(league, rivals)); }},
         {"LoadAllLeague", [this] { return Encoder::Encode(Crowd().WeeklyLeague(league)); }},
@@ -102,7 +102,7 @@ TOUR(BoardsTour);
 
 std::vector<uint8_t> Broken() { return {}; }
 
-// The texts of a list's rows, as far as those have come into view.
+// The names in a list's rows. Rows that haven't come into view yet don't exist.
 std::vector<std::string> Names(const Framework::DynamicScrollView& list) {
     std::vector<std::string> names;
     for (const Object* row : list.Items()) {
@@ -251,7 +251,7 @@ TEST_F(Boards, TheTipSaysWhatTheLeaguePays) {
         LeagueId league;
         int rivals;
         int medals;
-        std::string tip; // empty: the list has its place
+        std::string tip; // empty: no tip is shown, and the list has its whole height
     };
     crowd.own = 0;
     Open();
@@ -398,7 +398,7 @@ TEST_F(Boards, TheFirstOfTheBestIsNamedIfHeWasHereLately) {
     player.Tap("Best");
     player.Wait(1);
     for (const SquadBestItem* item : Menu().object().FindAllBelow<SquadBestItem>()) {
-        if (item->mode >= SquadBestMode::MostAllTimeMedals) continue; // in which they differ
+        if (item->mode >= SquadBestMode::MostAllTimeMedals) continue; // the members have different values in these
         EXPECT_EQ(item->userName->text(), crowd.NameAt(1));
     }
 }

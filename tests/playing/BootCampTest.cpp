@@ -1,3 +1,4 @@
+// Tests the boot camp and its lessons.
 #include "engine/objects/World.h"
 #include "engine/time/Random.h"
 #include "engine/time/Time.h"
@@ -34,11 +35,11 @@ bool HasWon() { return GameBoard::instance()->results.isLocalPlayerWon; }
 
 using Lessons = std::vector<std::string>;
 
-// That on energy follows, unless he has won by then.
+// The lesson about energy comes after these, if the battle isn't won before.
 const Lessons FirstLessons{"Words", "To the right", "To the left", "Look around",  "Pick a target",
                            "Rise",  "Duck",         "Words",       "Deploy a unit"};
 
-// He may have had to try one again.
+// The player may have needed several tries for a lesson, so repeated ones count once.
 testing::AssertionResult HasAll(Lessons followed, const Lessons& wanted) {
     followed.erase(std::unique(followed.begin(), followed.end()), followed.end());
     if (!followed.empty() && followed.back() == "Get energy") followed.pop_back();
@@ -74,7 +75,7 @@ TEST_P(BootCampTour, TheThirdCanBeLost) {
 
 class BootCampTest : public GameTest {
 protected:
-    // And no further.
+    // Fights until the lesson with this hand is shown.
     void LearnUpTo(const std::string& hand) {
         fighter.FightUntil([&] { return player.Sees("Hands/" + hand); });
         ASSERT_TRUE(player.Sees("Hands/" + hand));
@@ -110,7 +111,7 @@ TEST_F(BootCampTest, ALessonWaitsForWhatItTeachesAndAllowsNothingLater) {
     LearnUpTo("Look around");
     player.Drag({900, 300}, {910, 330});
     EXPECT_TRUE(player.Sees("Look around")) << "only the left half counts";
-    for (int drags = 0; drags < 3; ++drags) player.Swipe({100, 450}, {500, 450}); // far past the enemy
+    for (int drags = 0; drags < 3; ++drags) player.Swipe({100, 450}, {500, 450}); // turns far past the enemy
 
     LearnUpTo("Rise");
     EXPECT_EQ(TargetPicker::selectedEnemy()->actorType(), ActorType::EnemyFriend);
@@ -164,7 +165,7 @@ TEST_F(BootCampTest, AnInfoPanelFadesBeforeItGoesAndStaysWhenShownAgain) {
     EXPECT_FALSE(object.active());
 }
 
-// The enemies come and go by chance.
+// The enemies appear at random, so some seeds are tried.
 class BootCampByChanceTest : public testing::WithParamInterface<int>, public GameTest {};
 INSTANTIATE_TEST_SUITE_P(Seed, BootCampByChanceTest, testing::Range(2, 6));
 

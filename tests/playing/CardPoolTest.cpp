@@ -1,3 +1,4 @@
+// Tests the squad's card pool: lending and taking cards, also when the service fails or the game is killed.
 #include "engine/objects/Scene.h"
 #include "engine/storage/Files.h"
 #include "framework/core/UniversalTime.h"
@@ -33,7 +34,7 @@ Servers::Database Store() { return Servers::Database(Files::persistentFolder() +
 
 int Buddies() { return Warcards::instance()->GetWarcardCount(WarcardType::Buddy); }
 
-// What the service holds of a player, without the empty slots.
+// The cards that a player has lent, as the service has them, without the empty slots.
 Bytes DonationOf(const std::string& player) {
     Bytes cards = Store().AskOne("SELECT donated_cards FROM players WHERE id = ?", {player})["donated_cards"];
     std::erase(cards, 0);
@@ -48,7 +49,7 @@ protected:
 
     std::string own, mate, mateName;
 
-    // The mate lends his figure, and these cards.
+    // Opens the card pool. A mate lends his figure and these cards.
     void Open(std::initializer_list<Names> cards) {
         game.Prepare({.rank = 10});
         Servers::Database store = Store();
@@ -141,7 +142,7 @@ TEST_F(CardPoolTest, LentCardsAreNeitherLostNorDoubledThoughTheServiceFails) {
     EXPECT_EQ(Card(Names::AmmoBox).count(), 1);
     EXPECT_EQ(DonationOf(own), Bytes(2, Id(Names::AmmoBox)));
 
-    // A mate takes one of them while another is lent.
+    // A mate takes one of the lent cards while the player lends another one.
     player.Tap("Ranger");
     player.Tap("AmmoBox/Take");
     Store().Run("UPDATE players SET donated_cards = ? WHERE id = ?",
@@ -153,7 +154,7 @@ TEST_F(CardPoolTest, LentCardsAreNeitherLostNorDoubledThoughTheServiceFails) {
 
     player.Tap("Ranger");
     player.Tap("Slot 1");
-    player.Tap("Ok"); // a saved one can't be taken back alone
+    player.Tap("Ok"); // a card that is saved can't be taken back alone
     for (const bool fails : {true, false}) {
         if (fails) game.Fail("SaveWarcards");
         player.Tap("Take back all");
@@ -169,7 +170,7 @@ TEST_F(CardPoolTest, ACardIsLentOnceThoughTheAnswerIsLost) {
     Open({});
     Card(Names::AmmoBox).setCount(2);
     player.patience = 30;
-    bool canAsk = true; // whether the service has it
+    bool canAsk = true; // whether the game can ask the service if it has the card
     game.beforeCall = [&](const std::string& call) {
         if (call == "SaveWarcards" && !canAsk) game.Fail("GetWarcardData");
     };
@@ -186,7 +187,7 @@ TEST_F(CardPoolTest, ACardIsLentOnceThoughTheAnswerIsLost) {
     canAsk = false;
     lend();
     TapError();
-    WaitUntilClosed("Donate panel"); // nobody knows what to show there
+    WaitUntilClosed("Donate panel"); // the panel closes, because the game can't know what the service has
     player.Tap("Ranger");
     player.Wait(1);
     EXPECT_EQ(Card(Names::AmmoBox).count(), 0);
@@ -212,7 +213,7 @@ TEST_F(CardPoolTest, WhatWasNotSavedStaysWithThePlayerWhenThePanelGoes) {
     EXPECT_FALSE(player.Sees(Texts::BuddyCardIsNotReady()));
 }
 
-// As an accepted battle does it.
+// An accepted battle opens another page in the same way.
 TEST_F(CardPoolTest, ACardIsTakenToTheEndThoughAnotherPageOpens) {
     Open({Names::AmmoBox});
     player.Tap(mateName);
@@ -232,7 +233,7 @@ TEST_F(CardPoolTest, OneCardIsTakenInAFewHoursAndOnlyWhatIsLent) {
     player.Tap(mateName);
     player.Wait(0.5);
     game.Fail("SaveWarcards");
-    player.TapAt(player.Find("AmmoBox").value()); // one of two
+    player.TapAt(player.Find("AmmoBox").value()); // the list has two such cards; taps one of them
     TapError();
     player.Tap("Done");
     WaitUntilClosed("Withdraw panel");
@@ -253,7 +254,8 @@ TEST_F(CardPoolTest, OneCardIsTakenInAFewHoursAndOnlyWhatIsLent) {
     EXPECT_FALSE(Store().AskOne("SELECT donated_buddy FROM players WHERE id = ?", {mate})["donated_buddy"].As<bool>());
 }
 
-// A change replaces the mate's whole donation.
+// The game sends the mate's whole donation when it takes a card. So it must not overwrite what the mate has changed in
+// the meantime.
 TEST_F(CardPoolTest, WhatAMateHasChangedMeanwhileStays) {
     Open({Names::AmmoBox, Names::Freeze});
     Card(Names::AmmoBox).setCount(0);
@@ -263,7 +265,8 @@ TEST_F(CardPoolTest, WhatAMateHasChangedMeanwhileStays) {
     };
     player.Tap(mateName);
     player.Wait(0.5);
-    mateLends({0, Id(Names::Freeze), Id(Names::Airstrike)}); // another one was quicker
+    // Another player has taken the card, and the mate has lent a new one.
+    mateLends({0, Id(Names::Freeze), Id(Names::Airstrike)});
     player.Tap("AmmoBox/Take");
     player.WaitUntil([&] { return player.Sees(Framework::Localization::GetText("NothingToWithdraw")); }, "he is told");
     player.Tap("Ok");
@@ -282,9 +285,9 @@ TEST_F(CardPoolTest, WhatAMateHasChangedMeanwhileStays) {
 
 namespace {
 
-// When the game is killed: so many frames after it has sent the change to the service, or...
+// When the game is killed: this many frames after it has sent the change to the service, or one of these.
 constexpr int BeforeSending = -2;
-constexpr int Unheard = -1; // that was lost on the way
+constexpr int Unheard = -1; // after sending, but the service hasn't got the change
 
 enum Deed { Lending, Taking, TakingBack };
 using Kill = std::pair<Deed, int>;
@@ -307,7 +310,7 @@ INSTANTIATE_TEST_SUITE_P(, KilledInThePool,
                                          Kill{TakingBack, Unheard}, Kill{TakingBack, 0}),
                          NameOf);
 
-// And once more when the next start has asked how it ended.
+// The game is killed twice: during the change, and when the next start has asked the service how it ended.
 TEST_P(KilledInThePool, NoCardIsLostOrDoubled) {
     const auto [deed, frames] = GetParam();
     const auto play = [&] {

@@ -1,4 +1,4 @@
-// Talking: with one other player, and in the squad.
+// Tests the chats: with one other player, and in the squad.
 #include "content/menus/Screens.h"
 #include "content/menus/chat/Chat.h"
 #include "engine/canvas/controls/InputField.h"
@@ -30,7 +30,7 @@ namespace {
 std::string OwnId() { return SaveGame::profile().userId(); }
 GameMainMenu& Menu() { return *GameMainMenu::instance(); }
 
-// The chats stand alone on a page of their own.
+// A page with nothing but a chat.
 template <class Base>
 class Talking : public Base {
 protected:
@@ -77,7 +77,7 @@ protected:
         for (int i = from; i <= to; ++i) Say(std::to_string(i) + "!");
     }
 
-    std::string Rows() const { // all that are there, from the top
+    std::string Rows() const { // the messages of all rows that exist, from the top
         std::string texts;
         for (const Object* row : chat->content->object().children()) {
             if (row->active() && !row->doomed()) texts += row->template Need<ChatMessageItem>().message().message + " ";

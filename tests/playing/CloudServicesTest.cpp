@@ -1,3 +1,4 @@
+// Tests the services for gifts, ids and the cloud save.
 #include "engine/base/Log.h"
 #include "engine/outside/Device.h"
 #include "engine/storage/Preferences.h"
@@ -19,7 +20,7 @@ using Game::SaveGame;
 
 namespace {
 
-// Hears the results.
+// Notes the results that it is told.
 class Client : public CloudInterface {
 public:
     std::string told;

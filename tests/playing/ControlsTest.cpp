@@ -1,3 +1,4 @@
+// Tests the controls in battle: picking targets, swipes, drags and the scope.
 #include "engine/canvas/Image.h"
 #include "engine/input/Input.h"
 #include "engine/objects/World.h"
@@ -47,14 +48,14 @@ TargetPicker& Picker() { return *Ref(TargetPicker::instance()); }
 bool Holds(WeaponClassType type) { return Me().inventory()->equippedWeapon() == Me().inventory()->GetWeapon(type); }
 int RoundsIn(WeaponClassType type) { return Me().inventory()->GetWeapon(type)->selectedProjectile().clipAmmo(); }
 
-// It has a head, a chest and a leg, far enough apart to be told from each other.
+// A target that does nothing. Its head, chest and leg are far enough apart for a tap to hit just one.
 class Dummy : public Actor {
 public:
     ActorType side = ActorType::EnemyFriend;
 
     ActorType actorType() const override { return side; }
 
-    // So far to the right of the view's middle, above it and ahead.
+    // `inView` is the position relative to the camera: to the right, upwards and ahead.
     static Dummy& Put(const Vector3& inView, ActorType side = ActorType::EnemyFriend) {
         const Place& view = Camera::Main()->place();
         Object& object = Object::Make("Dummy");
@@ -73,7 +74,7 @@ public:
     }
 };
 
-// A battle in which nobody but the player does anything.
+// A battle in which only the player acts.
 class ControlsTest : public GameTest {
 protected:
     ControlsTest() {
@@ -93,14 +94,14 @@ protected:
         Me().health()->invincible = true;
     }
 
-    // High above all that stands on the field.
+    // The dummy is high above the battlefield, so nothing hides it.
     Dummy& PutDummy(ActorType side = ActorType::EnemyFriend, float distance = 20) {
         Dummy& dummy = Dummy::Put({0.1f * distance, 0.2f * distance, distance}, side);
         player.Frame();
         return dummy;
     }
 
-    // Wherever he looks meanwhile.
+    // The dummy appears behind this point of the screen, wherever the player is looking.
     Dummy& PutDummyBehind(const Vector2& point) {
         Dummy& dummy = PutDummy();
         dummy.place().setPosition(Camera::Main()->ScreenRay(point).at(20));
@@ -161,7 +162,7 @@ TEST_F(ControlsTest, ATapPicksWhatIsAllowedAndNearEnough) {
 
 TEST_F(ControlsTest, TheMarkerShowsThePartThatWasTappedUntilThePickEnds) {
     Begin();
-    PutDummy(ActorType::Enemy); // at the same place: the unit comes first
+    PutDummy(ActorType::Enemy); // a commander at the same place: the tap must pick the unit
     Dummy& dummy = PutDummy();
     for (const auto& [bone, symbol] : {std::pair{HitBone::Chest, Picker().chest},
                                        {HitBone::LeftLowerLeg, Picker().leg},
@@ -173,7 +174,7 @@ TEST_F(ControlsTest, TheMarkerShowsThePartThatWasTappedUntilThePickEnds) {
         const Vector3 seen = Camera::Main()->ToScreen(dummy.GetTargetPosition(bone));
         EXPECT_LT(Vector2::Distance(*player.Find("Target marker"), {seen.x, seen.y}), 2);
     }
-    player.afterFrame = [&] { // while the view turns
+    player.afterFrame = [&] { // the marker must follow while the view turns
         const Vector3 seen = Camera::Main()->ToScreen(TargetPicker::selectedTarget().position());
         EXPECT_LT(Vector2::Distance(*player.Find("Target marker"), {seen.x, seen.y}), 2);
     };
@@ -245,7 +246,7 @@ TEST_F(FingerTest, ATapOnAControlPicksNobodyBehindIt) {
         const Vector2 point = *player.Find(control);
         Dummy& behind = PutDummyBehind(point);
         player.TapAt(point);
-        player.TapAt(point); // many tap twice
+        player.TapAt(point); // players often tap twice
         player.Wait(0.5);
         EXPECT_EQ(TargetPicker::selectedEnemy(), &picked) << control;
         behind.object().Destroy();
@@ -271,7 +272,7 @@ TEST_F(FingerTest, ATapOnAControlDoesNotFireThroughTheScope) {
 
 TEST_F(FingerTest, AThumbThatSlipsOffAControlGivesNoOrder) {
     for (const char* control : {"Deploy", "Warcard 1", "Weapons/Handgun", "Weapons/Special"}) {
-        for (const float length : {200.0f, 45.0f}) { // the shorter one ends on a card, and counts there
+        for (const float length : {200.0f, 45.0f}) { // the shorter one ends on the same card and counts as a tap
             const Vector2 point = player.Find(control).value();
             player.Swipe(point, point + Vector2(0, length));
             player.Wait(0.1);
@@ -300,13 +301,15 @@ TEST_F(FingerTest, WhatBeganOnTheFieldIsNotHeardWhileTheGameIsPaused) {
     EXPECT_NE(TargetPicker::selectedEnemy(), &dummy);
 }
 
-// A finger is as large, and trembles as much, on a sharp screen.
+// The distances that tell a stroke from a tap must grow with the number of pixels, because a finger moves as far on a
+// sharp screen.
 TEST_F(FingerTest, StrokesAndTapsFollowTheScreensSize) {
     for (const int height : {720, 1440}) {
         Display::SetSize(height * 16 / 9, height);
         player.Wait(0.1);
         const auto at = [&](float across, float up) { return Vector2(across, up) * static_cast<float>(height); };
-        for (const Vector2& place : {at(0.4f, 0.6f), at(1.1f, 0.6f)}) { // where he can look around, and elsewhere
+        // On the part where he can look around, and elsewhere.
+        for (const Vector2& place : {at(0.4f, 0.6f), at(1.1f, 0.6f)}) {
             Dummy& dummy = PutDummyBehind(place);
             Input::PutFinger(0, place);
             for (int frame = 1; frame <= 4; ++frame) {
@@ -381,7 +384,7 @@ TEST_F(ControlsTest, ASniperWaitsForATapAndDucksAfterHisShot) {
 
 TEST_F(ControlsTest, ASniperWhoHasPickedNobodyGetsTheEnemyAheadOrStaysDown) {
     Begin();
-    GlobalSettings::setAutoAimDown(false); // as after the boot camp
+    GlobalSettings::setAutoAimDown(false); // as it is after the boot camp
     Picker().opponentEnable = false;
     Take(Special);
     player.Swipe({900, 200}, {900, 400});
@@ -470,7 +473,8 @@ TEST_F(ControlsTest, TheWheelSendsHimWhereItWasDragged) {
     EXPECT_EQ(drag({-90, 0}), start) << "frozen";
     EXPECT_EQ(drag({-500, 0}), left);
 
-    player.Drag({100, 450}, {580, 450}); // he looks 60 degrees to the right: what lay there is nearly ahead now
+    // He turns 60 degrees to the right, so the cover that was there is now nearly ahead.
+    player.Drag({100, 450}, {580, 450});
     EXPECT_EQ(drag({45, 78}), start);
 }
 
@@ -487,7 +491,8 @@ TEST_F(ControlsTest, ALookUpwardsIsNotCutShortAsASwipe) {
 
 class FightTest : public GameTest {
 protected:
-    // Who wins is a matter of luck; he can't lose before he has done it all.
+    // Fights until he has deployed a unit, changed his cover and hit an enemy. Until then he can't lose; after that
+    // either side may win.
     void FightOnce() {
         game.OpenBattle();
         Fighter fighter(player);

@@ -1,3 +1,4 @@
+// Tests that a player keeps everything when he updates from an earlier version.
 #include "engine/storage/Assets.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
@@ -14,7 +15,8 @@ using namespace Olvex::Testing;
 
 namespace {
 
-// A regular player of rank 21, as olvex-life left him. The service's database is compressed.
+// Copies the files of a player of rank 21, which olvex-life saved with an earlier version. The service's database is
+// compressed.
 void TakeEarlierFolder() {
     const std::string kept = Assets::folder() + "/../tests/playing/earlier/", own = Files::persistentFolder() + "/";
     for (const char* name : {"preferences", "OlvexSettings.tsv"})

@@ -1,4 +1,5 @@
-// The first hour as a whole. Each test plays a sample; with OLVEX_SWEEP set (./test --sweep) it plays all its cases.
+// Tests the first hour as a whole. Each test plays a sample; with OLVEX_SWEEP set (./test --sweep) it plays all its
+// cases.
 #include "tests/player/FirstHour.h"
 
 #include <fstream>
@@ -37,7 +38,8 @@ int64_t AtService(const std::string& column) {
     return ServiceStore().AskOne("SELECT * FROM players WHERE id = ?", {Own().userId()})[column];
 }
 
-// The boot camp is behind him, and one ranked battle is paid and counted: once, and alike here and at the service.
+// The player has finished the boot camp. The game and the service must agree on the reward for one ranked battle, and
+// must have counted it only once.
 void ExpectOneRankedBattle() {
     const bool won = GameBoard::instance()->results.isLocalPlayerWon;
     const int medals = won ? GameBoard::battleWinMedalReward : GameBoard::battleLoseMedalReward;
@@ -53,7 +55,7 @@ void ExpectOneRankedBattle() {
 template <class Base>
 class Beginning : public Base {
 protected:
-    // The other cases go on when one fails.
+    // Runs a case in a process of its own. If it fails, the other cases still run.
     std::string Case(const std::string& name, const std::function<std::string()>& script) {
         SCOPED_TRACE(name);
         try {
@@ -70,7 +72,7 @@ protected:
 using FirstHourTour = Beginning<GameTour>;
 using FirstHourTest = Beginning<GameTest>;
 
-// By finger in English, by mouse in Persian.
+// English with a finger, Persian with the mouse.
 std::vector<Outing> TwoOutings() {
     const std::vector<Outing> all = Outing::All();
     return all.size() > 3 ? std::vector{all[0], all[3]} : all;
@@ -118,7 +120,8 @@ void PrintTo(Mishap mishap, std::ostream* out) {
 
 class FirstHourWithMishaps : public FirstHourTest, public testing::WithParamInterface<Mishap> {
 protected:
-    // A call is known by when and where it is made, too: "ranked/Village/BattleFinished". Answers all that there were.
+    // Calls are named with the stage and the scene in which they are made, such as "ranked/Village/BattleFinished".
+    // Returns the names of all calls.
     std::string PlayWithMishapIn(const std::function<bool(const std::string& call)>& isHit) {
         std::set<std::string> made;
         game.beforeCall = [&](const std::string& name) {
@@ -131,7 +134,8 @@ protected:
             if (!made.insert(call).second || !isHit(call)) return;
             if (GetParam() == Mishap::Failing) game.Fail(name);
             if (GetParam() == Mishap::Late) game.Delay(name, 3);
-            if (GetParam() == Mishap::Unanswered) game.Delay(name, 1e6); // though the service has carried it out
+            // The service carries the call out, but the answer never comes.
+            if (GetParam() == Mishap::Unanswered) game.Delay(name, 1e6);
         };
         Random::Seed(GetParam() == Mishap::Late ? 30 : 31);
         hour.isHasty = true;
@@ -152,8 +156,8 @@ INSTANTIATE_TEST_SUITE_P(Calls, FirstHourWithMishaps,
 } // namespace
 
 TEST_P(FirstHourWithMishaps, EachCallOnce) {
-    // The inventory is asked for when the search has failed. If that fails as well, there is no battle.
-    // The search gives all of its calls forty seconds together.
+    // Some calls are left out. Without GetPlayerInfo there is no battle, because the game uses it when the search has
+    // failed. And the calls of the search have forty seconds together, so they can't all stay unanswered.
     const std::set<std::string> search{"ConnectServer", "FindOpponent", "GetPlayerDataNew", "IsFriends"};
     const auto all = [&](const std::string& call) {
         const bool isLeftOut = GetParam() == Mishap::Unanswered && call.starts_with("trained/MainMenu/") &&
@@ -178,7 +182,7 @@ TEST_F(FirstHourTest, KilledInTheBootCampHeBeginsItAgainWithTheSameAccount) {
     }
     for (const auto& [scene, seconds] : moments) {
         Case(scene + " after " + std::to_string(seconds), [&] {
-            double spent = 0; // since that scene has opened
+            double spent = 0; // seconds since this scene was opened
             hour.isHasty = true;
             const auto isTime = [&] {
                 if (spent > 0 || OpenScene() == scene) spent += Player::FrameSeconds;
@@ -200,17 +204,17 @@ namespace {
 struct Round {
     const char* name;
     bool wins = false;
-    bool isUnheard = false;      // the service misses every report of the battle's end
-    std::vector<double> seconds; // at which the sample kills the game
+    bool isUnheard = false;      // whether no report of the battle's end reaches the service
+    std::vector<double> seconds; // the moments at which the sample kills the game
 };
 void PrintTo(const Round& round, std::ostream* out) { *out << round.name; }
 
 class FirstHourKilled : public FirstHourTest, public testing::WithParamInterface<Round> {
 protected:
     static constexpr int Medals = 20, Savings = 1'000;
-    static constexpr int LeastStake = 6; // of a battle that is left
+    static constexpr int LeastStake = 6; // the least number of medals that a player loses by leaving a battle
 
-    // He has lost before: the first loss would be forgiven.
+    // The player has lost a battle before, because the first loss costs nothing.
     void PlayARound() {
         game.Prepare({.rank = 5, .cash = Savings});
         SaveGame::profile().playerInfo()->winstreakBug = 1;
@@ -257,7 +261,7 @@ protected:
     }
 
 private:
-    std::optional<double> start_; // by the player's clock
+    std::optional<double> start_; // in running seconds of the player's clock
 };
 INSTANTIATE_TEST_SUITE_P(Rounds, FirstHourKilled,
                          testing::Values(Round{"Lost", false, false, {15, 25}}, Round{"Won", true, false, {38}},

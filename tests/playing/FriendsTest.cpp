@@ -1,3 +1,4 @@
+// Tests the friends page: lists, friendships and invitations to battles.
 #include "engine/objects/World.h"
 #include "framework/ui/lists/DynamicScrollView.h"
 #include "game/app/remote/AppVersionManager.h"
@@ -28,7 +29,7 @@ namespace {
 
 std::string OwnId() { return SaveGame::profile().userId(); }
 
-// The player has some friends and last opponents among the made-up players. One friend, Ann, is at the relay.
+// The player has friends and last opponents among the made-up players. One friend, Ann, is connected to the relay.
 template <class Base>
 class AmongFriends : public Base {
 protected:
@@ -48,7 +49,7 @@ protected:
         for (int i = 0; i < opponents; ++i) SaveGame::profile().RegisterBattle(Id(friends + i));
         ann = &Peer::Join(Id(0));
         this->game.OpenMenu();
-        this->player.Wait(5); // none is invited before
+        this->player.Wait(5); // friends can't be invited before this
     }
     void OpenPage() {
         this->player.Tap("Friends");
@@ -63,7 +64,7 @@ protected:
     static GameMainMenu& Menu() { return *GameMainMenu::instance(); }
     static PlayWithFriendsPage& Page() { return *Menu().playWithFriends; }
 
-    std::string AnnsName() const { // a row is known by what it shows
+    std::string AnnsName() const { // Ann's row is known by the name that it shows
         for (const Framework::RowData& row : Page().friends->entries()) {
             const UserData& user = *row.As<FriendEntry>()->user;
             if (user.userId() == Id(0)) return user.playerName();
@@ -156,7 +157,8 @@ TEST_F(FriendsTest, RowsComeAndGoWithTheServicesAnswers) {
     const std::string chosen = Page().selectedFriend()->user->userId();
     EXPECT_EQ(Page().chat->selectedRoom(), TextMessageMSG::GetUserRoomId(OwnId(), chosen));
 
-    ZubClient::MakeFriends call(Id(2), OwnId()); // he has a row among the last opponents, and keeps it
+    // The new friend is already in the list of last opponents, and stays there.
+    ZubClient::MakeFriends call(Id(2), OwnId());
     WaitFor(call);
     Refresh();
     EXPECT_EQ(Page().friends->count(), 2);
@@ -193,7 +195,7 @@ TEST_F(FriendsTest, LastOpponentsOfANewPhoneComeFromTheChats) {
     player.Wait(0.5);
     SaveGame::profile().restoreBattles = true;
     OpenPage();
-    EXPECT_EQ(SaveGame::profile().lastBattles(), std::vector{Id(4)}); // a friend is none
+    EXPECT_EQ(SaveGame::profile().lastBattles(), std::vector{Id(4)}); // a friend isn't listed as a last opponent
     EXPECT_FALSE(SaveGame::profile().restoreBattles());
 }
 
@@ -213,7 +215,7 @@ TEST_F(FriendsTest, AFriendshipEndsOnceThePlayerIsSure) {
 TEST_F(FriendsTest, TheOtherOpponentsStayWhenOneIsTakenOffTheList) {
     Open(0, 3);
     OpenPage();
-    for (const int left : {2, 1}) { // sooner than the next refresh
+    for (const int left : {2, 1}) { // removes the second one before the list is refreshed
         Page().RemoveFromLastBattles(Id(left), "Bob");
         player.Tap(Texts::Yes());
         player.Wait(0.5);
@@ -253,7 +255,7 @@ TEST_F(FriendsTest, MessagesAboutFriendsAreShownOneByOne) {
     write(FriendshipRequestAnsweredMessage({Id(4), "Dara", false}));
     write(LastBattleCanceledMessage({Id(0), "Ella"}));
     write(SendCurrencyMessage({"Farid", CurrencyType::Gold, 5}));
-    player.Tap("Friends"); // it looks into the inbox by itself
+    player.Tap("Friends"); // this page asks for new messages when it opens
 
     player.Tap(Texts::Accept());
     for (const char* text :
@@ -264,7 +266,7 @@ TEST_F(FriendsTest, MessagesAboutFriendsAreShownOneByOne) {
     player.Wait(2);
     EXPECT_EQ(game.CountOf("MakeFriends"), 1);
     EXPECT_EQ(SaveGame::profile().lastBattles(), std::vector<std::string>());
-    EXPECT_EQ(MessageManager::instance()->count(), 1); // the gift is the inbox's
+    EXPECT_EQ(MessageManager::instance()->count(), 1); // the gift is left for the inbox
 }
 
 // ---- Inviting ----
@@ -326,11 +328,11 @@ TEST_F(FriendsTest, TwoWhoInviteEachOtherDontWait) {
     Open(1, 0);
     OpenPage();
     player.Tap("Friends page/Play");
-    AnnInvites(); // while he is about to
+    AnnInvites(); // while the player is about to invite her
     player.Wait(0.5);
     player.Tap("Battle invitation/Accept");
     player.Wait(0.5);
-    // By the invitation of the one with the smaller id.
+    // If two players invite each other, the invitation of the one with the smaller id counts.
     if (OwnId() < Id(0)) AnnAnswers(InviteBattleAnswerMSG::InvittationResult::Accepted);
     player.WaitUntil([] { return Menu().findOpponent->isInStack(); }, "the battle is prepared");
     EXPECT_EQ(BattleManager::isServer(), OwnId() < Id(0));
@@ -381,7 +383,7 @@ TEST_F(FriendsTest, AChallengeIsSentAlsoWhenThePageIsFresh) {
     const std::shared_ptr<UserData> user = Page().selectedFriend()->user;
     player.Tap("Friends page/Back");
     player.WaitUntil([] { return Menu().isAtRestOn(Menu().startPage.get()); }, "he is back");
-    BattleManager::gameMode = GameMode::SoloDaily; // of his last battle
+    BattleManager::gameMode = GameMode::SoloDaily; // the mode of his last battle must not matter
     Page().ChallengePlayer(user);
     Menu().Show(&Page());
     player.WaitUntil([&] { return player.CanTap("Battle invitation/Accept"); }, "the invitation is there");

@@ -1,4 +1,4 @@
-// The bars of weapons, units and warcards, worked by the scripted player in real battles.
+// Tests the bars with weapons, units and warcards: the scripted player uses them in real battles.
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/controls/Button.h"
@@ -64,7 +64,7 @@ GameWeapon& WeaponOf(WeaponClassType type) { return *Ref(Glance::WeaponOf(&Me(),
 WarcardEntity& Card(WarcardNames name) { return *Ref(Warcards::instance()->GetWarcard(name)); }
 UnitEntity& Unit(UnitNames name) { return *Ref(Units::instance()->GetUnit(name)); }
 
-// A battle that nobody can lose, against a commander who only stands there.
+// A battle that nobody can lose. The enemy's commander only stands there.
 template <class Base>
 class Sparring : public Base {
 protected:
@@ -156,7 +156,7 @@ TEST_F(WeaponBarTest, AmmunitionIsWordedByTheClassAndSaysWhenItIsGone) {
 
 TEST_F(WeaponBarTest, AReloadIsShownWhileItLastsAndHintsGoByThemselves) {
     Prepare();
-    GlobalSettings::setAutoAimDown(true); // he doesn't rise without a target then
+    GlobalSettings::setAutoAimDown(true); // with this setting he doesn't rise without a target
     Begin();
     fighter.Rise();
     EXPECT_TRUE(Sees("No target"));
@@ -205,7 +205,7 @@ TEST_F(WeaponBarTest, TheOpponentsCardCoversNoButton) {
 TEST_F(WeaponBarTest, InAdvancedAimingTheCrosshairFollowsHisBodyAndTheButtonFires) {
     Prepare();
     GlobalSettings::setAiming(1);
-    GlobalSettings::setAutoAimDown(true); // must not take him down for want of a picked enemy
+    GlobalSettings::setAutoAimDown(true); // in advanced aiming he has no picked enemy, but must stay up all the same
     Begin();
     const auto alpha = [] { return The<HudCursor>().object().Need<CanvasGroup>().alpha(); };
     EXPECT_NEAR(alpha(), 0.6f, 0.05f);
@@ -245,7 +245,7 @@ TEST_F(WeaponBarTest, GrenadesAreMarkedWhereTheyLieUnlessTheyAreHisOwnAndFarAway
         const Rect marker = AreaOf(markers()[0]->panel->object());
         if (thrown == 0) {
             EXPECT_NEAR(marker.center().x, Camera::Main()->ToScreen(places[0]).x, 2);
-        } else { // behind him, on the left: at the edge, and whole
+        } else { // the grenade is behind him on the left, so the whole marker must be at the left edge
             EXPECT_GE(marker.x, 0);
             EXPECT_LT(marker.x, 50);
         }
@@ -279,7 +279,7 @@ TEST_F(UnitBarTest, ATapDeploysWhatHeCanAffordAndCountsOnce) {
     SceneUnitState::instnace()->SetEnergy(energy, 6);
     player.Wait(0.5);
     const int uses = gunner.useCount();
-    CardAt(1).button->Need<Button>().clicked(); // while they are dealt
+    CardAt(1).button->Need<Button>().clicked(); // must not count while the cards are still being dealt
     EXPECT_EQ(gunner.useCount(), uses);
 
     player.Wait(1);
@@ -339,7 +339,7 @@ TEST_F(UnitBarTest, AfterTenSecondsTheBlinkingCardIsDeployed) {
 
 class WarcardBarTest : public Sparring<GameTest> {
 protected:
-    // Both sides hold a card of a mate who is in nobody's squad.
+    // Both sides have a buddy card for this player, who isn't in their squads.
     void OpenWithBuddies(const std::string& userId) {
         auto& card = dynamic_cast<BuddyCardEntity&>(Card(WarcardNames::BuddyCard1));
         card.setUserId(userId);
@@ -356,7 +356,7 @@ TEST_F(WarcardBarTest, CardsArePlayedEightSecondsApartUntilNoneIsLeft) {
 
     const Vector2 other = player.Find("Warcard 1").value();
     player.Tap("Warcard 2");
-    player.TapAt(other); // is refused, and must not spoil that card
+    player.TapAt(other); // must be refused, and must not use up that card
     player.Wait(1.7);
     EXPECT_EQ(Card(deck[1]).executeCount(), 1);
     EXPECT_EQ(Card(deck[0]).executeCount(), 0);
@@ -405,9 +405,9 @@ TEST_F(WarcardBarTest, BelowTheirRankNothingOfThemIsSeen) {
 }
 
 TEST_F(WarcardBarTest, HisBuddyIsAskedForThreeTimesAndTheOpponentsOnce) {
-    Prepare(); // a buddy alone is worth the bar
+    Prepare(); // no other cards: the bar must appear for a buddy alone
     game.Fail("GetPlayerDataNew", 3);
-    OpenWithBuddies(SaveGame::profile().userId()); // one whom the service knows
+    OpenWithBuddies(SaveGame::profile().userId()); // the service knows the player himself
     fighter.WaitForBattle();
     Await([] { return Hud::Get().playerBuddy() != nullptr; }, "his record is there");
     EXPECT_EQ(game.CountOf("GetPlayerDataNew"), 4);
@@ -420,7 +420,7 @@ TEST_F(WarcardBarTest, HisBuddyIsAskedForThreeTimesAndTheOpponentsOnce) {
 
 TEST_F(WarcardBarTest, ABuddyWhomTheServiceDoesNotKnowIsNotAskedForAgain) {
     Prepare({WarcardNames::KevlarUp});
-    WarcardsHud::playerBuddy = UserData::CreateUserData(); // of the battle before
+    WarcardsHud::playerBuddy = UserData::CreateUserData(); // left over from an earlier battle
     OpenWithBuddies("nobody");
     fighter.WaitForBattle();
     EXPECT_EQ(game.CountOf("GetPlayerDataNew"), 2) << "once for each side";
@@ -480,11 +480,12 @@ TOUR(HudBarsTour);
 
 TEST_P(HudBarsTour, CardsAndAScope) {
     Prepare({WarcardNames::KevlarUp, WarcardNames::HealingStorm, WarcardNames::Airstrike});
-    GlobalSettings::setAutoAimDown(true); // he doesn't rise without a target then
+    GlobalSettings::setAutoAimDown(true); // with this setting he doesn't rise without a target
     Begin();
     player.patience = 5;
     const auto look = [&](const char* name) {
-        const double patience = std::exchange(player.patience, 0.1); // a battle never rests
+        // Something always moves in a battle, so don't wait long.
+        const double patience = std::exchange(player.patience, 0.1);
         player.Look(name);
         player.patience = patience;
     };

@@ -1,4 +1,4 @@
-// What the HUD tells of a battle: intro, health, hits, points, pause, missions and the end.
+// Tests what the HUD shows of a battle: intro, health, hits, points, pause, missions and the end.
 #include "engine/canvas/Image.h"
 #include "engine/objects/Scene.h"
 #include "engine/outside/Device.h"
@@ -50,7 +50,7 @@ using enum DailyMissionBattleType;
 
 constexpr auto Rifleman = UnitNames::DefenderRifleSoldier;
 
-// Those on active objects.
+// All components of a class on active objects.
 template <class T>
 std::vector<T*> All() {
     std::vector<T*> all;
@@ -74,7 +74,7 @@ void Hit(Actor& victim, Actor* by, HitType type, float damage = 1, const Vector3
     victim.events()->RaiseHit(by, hit);
 }
 
-// One hit takes only so much of a commander.
+// A single hit can't take all of a commander's health, so it is lowered first.
 void Kill(Actor& victim, Actor* by) {
     victim.health()->invincible = false;
     victim.health()->setKevlar(0);
@@ -89,7 +89,7 @@ protected:
 
     Watching() { this->game.Prepare({.rank = 12, .hasArmy = true}); }
 
-    // Nobody does anything of his own accord, and both commanders stay as they are.
+    // Nobody acts by himself in this battle, and the commanders can't be hurt.
     void WaitForFight() {
         player.patience = 15;
         player.WaitUntil([] { return BattleManager::battleEnable; }, "the fight begins");
@@ -547,7 +547,7 @@ TEST_F(HudTest, AnInvasionWaitsInItsPauseUntilItIsGivenUp) {
 
 class FriendBattleHudTest : public HudTest {
 protected:
-    // As its guest. The relay's client is a stand-in, which goes with the scene.
+    // The player is the guest. The relay's client is a stand-in that is destroyed with the scene.
     NotingRelay& Join() {
         game.OpenBattle();
         BattleManager::SetGameMode(GameMode::FriendBattle, 2, 1, false, false);

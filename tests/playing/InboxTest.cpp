@@ -1,4 +1,5 @@
-// What players send each other: from the service into the inbox, and what each row's buttons do. And the makers' news.
+// Tests the messages between players: how they come from the service into the inbox, and what the buttons of each row
+// do. Also tests the news of the game's makers.
 #include "ads/news/NotificationManager.h"
 #include "engine/outside/Device.h"
 #include "framework/core/UniversalTime.h"
@@ -26,7 +27,7 @@ using Framework::Managers::CurrencyType;
 
 namespace {
 
-// What waits for any player.
+// Asks the service for the messages that wait for any player.
 struct InboxOf : ZubClient::ServiceCall<ZubClient::TextData, Zub::Service::MessageCollectionData> {
     explicit InboxOf(std::string userId) : ServiceCall("GetMessages", {std::move(userId)}) {}
 };
@@ -51,7 +52,7 @@ protected:
         player.patience = 20;
     }
 
-    // From another player's game.
+    // Sends the message as a friend's game would.
     void Receive(Zub::Service::MessageType type, std::vector<uint8_t> data) {
         ZubClient::SendMessage call(OwnId(), type, std::move(data));
         call.request.senderId = friendId;
@@ -68,7 +69,8 @@ protected:
         player.Wait(1);
     }
 
-    // "5 a b1 ": types and payloads, once all has been sent.
+    // The messages sent to the friend, such as "5 a b1 ": each with its type and its content. Waits until all have been
+    // sent.
     std::string SentToFriend() {
         player.Wait(1);
         InboxOf inbox(friendId);
@@ -77,7 +79,7 @@ protected:
         for (const auto& message : inbox.result().messages) all += std::to_string(static_cast<int>(message.type)) + " ";
         return all;
     }
-    bool IsReported() { // the service has no unread message of the player
+    bool IsReported() { // whether the service has no unread message for the player
         InboxOf inbox(OwnId());
         Wait(inbox);
         return inbox.result().messages.empty();
@@ -257,7 +259,7 @@ TEST_F(Inbox, FriendsAreAnswered) {
     game.Fail("MakeFriends");
     player.Tap("Friend request/Accept");
     EXPECT_EQ(SentToFriend(), "5 9 ") << "nobody is told of what has failed";
-    player.PressBack(); // from the notice
+    player.PressBack(); // closes the notice about the failure
     player.Tap("Friend request/Accept");
     EXPECT_EQ(SentToFriend(), "5 9 5 ");
     ZubClient::IsFriends friends(OwnId(), friendId);
@@ -333,7 +335,7 @@ TEST_F(Inbox, WhoWantsNoInvitationsToSquadsGetsNone) {
     Receive(InvitedToSquadMessage({17, "nowhere", "Owls", "Sara"}));
     Receive(FriendshipCanceledMessage(notice()));
     Reload();
-    EXPECT_EQ(player.Read("Main page/Inbox"), "2"); // news
+    EXPECT_EQ(player.Read("Main page/Inbox"), "2"); // the number of new messages
     OpenInbox();
     Own().squadId = "squad";
     player.Tap("Squad invitation/Accept");
@@ -342,7 +344,7 @@ TEST_F(Inbox, WhoWantsNoInvitationsToSquadsGetsNone) {
     Own().squadId = "";
     EXPECT_EQ(game.CountOf("JoinSquad"), 0);
 
-    player.Tap("Invitations"); // he wants no more
+    player.Tap("Invitations"); // from now on he refuses invitations
     EXPECT_TRUE(PrefsData::autoRejectInvites());
     player.WaitUntil([&] { return !player.Sees("Squad invitation"); }, "it has gone");
     EXPECT_TRUE(player.Sees("Friend gone"));

@@ -1,4 +1,4 @@
-// A squad that is invaded, and what comes after it.
+// Tests a squad that is invaded, and the rewards and penalties afterwards.
 #include "content/catalogue/MadeUpArmies.h"
 #include "engine/objects/Scene.h"
 #include "framework/core/UniversalTime.h"
@@ -57,7 +57,7 @@ Routine FoundSquad() {
 template <class Base>
 class WithSquad : public Base {
 protected:
-    DivisionData division; // as the service gives it from now on
+    DivisionData division; // the answer of the service from now on
 
     InvasionData& invasion() { return division.playerSquad.invasion; }
     SquadUserData& own() { return division.playerSquad.members.front(); }
@@ -289,7 +289,8 @@ TEST_F(Invasions, TheResultIsShownAndPaidOnce) {
     player.Tap("Transaction/Ok");
     WaitForDialogs();
     EXPECT_EQ(Gold(), before + 35);
-    Menu().invasionFinished->Show(*result); // the start page has waited for its turn with it
+    // The start page may show the same result again, because it was waiting to do so.
+    Menu().invasionFinished->Show(*result);
     Reload();
     player.Wait(3);
     EXPECT_FALSE(Menu().topDialog());

@@ -1,4 +1,5 @@
-// What the player pays and what he gets for it are in one save: whenever the game is killed, he has both or neither.
+// What the player pays and what he gets must be in the same save. So whenever the game is killed, he has both or
+// neither afterwards.
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -39,7 +40,7 @@ GameMainMenu& Menu() { return *GameMainMenu::instance(); }
 Profile& Own() { return SaveGame::profile(); }
 int64_t DaysAgo(int days) { return (Framework::UniversalTime::now() - Engine::TimeSpan::FromDays(days)).toBinary(); }
 
-// What the next start would find.
+// What the next start of the game would find.
 struct Stored {
     std::shared_ptr<Profile> profile = StoredProfile();
     const UserInfo& info = *profile->playerInfo();
@@ -64,12 +65,12 @@ std::optional<Stored> atFirst;
 
 struct Deal {
     const char* name;
-    std::function<void(TestGame&, Player&)> strike; // from the resting menu on, until all lies before him
-    std::function<bool(const Stored&)> isPaid;      // or marked as taken
+    std::function<void(TestGame&, Player&)> strike; // starts in the menu at rest, and ends when he has everything
+    std::function<bool(const Stored&)> isPaid;      // or a reward is marked as taken
     std::function<bool(const Stored&)> isGranted;
 };
 
-// All are done, but the last waits to be paid.
+// All missions are finished. The last one is won, but not yet paid.
 void Win(const DailyMissionData::Missions& missions) {
     for (const auto& mission : missions) mission->state = DailyMissionState::Finished;
     missions.back()->state = DailyMissionState::Played;
@@ -78,7 +79,7 @@ void Win(const DailyMissionData::Missions& missions) {
 void OpenABox(Player& player) {
     Menu().AddLootBoxes(1);
     player.WaitUntil([&] { return player.Sees("Swipe prompt"); }, "the box lies there");
-    GameSaver::SetDirty(); // something else is to be saved
+    GameSaver::SetDirty(); // another change, so the game saves while the box is still closed
     player.Wait(4);
     player.Swipe(Engine::Vector2(300, 150), Engine::Vector2(600, 150));
 }
@@ -135,7 +136,7 @@ const Deal Deals[] = {
          for (const char* control : {"Missions", "Heroic gate/Heroic"}) player.Tap(control);
      },
      [](const Stored& now) {
-         const auto& last = now.day.heroicMissions().back(); // none before they are drawn
+         const auto& last = now.day.heroicMissions().back(); // null before the day's missions are made
          return last && last->state() == DailyMissionState::Finished;
      },
      [](const Stored& now) { return now.hasMoney() && now.boxes > 0 && now.cards() == 5; }},
@@ -152,7 +153,7 @@ const Deal Deals[] = {
          auto& rewards = goldenCase.object().Need<RewardGenerator>();
          for (auto& reward : rewards.definitions) reward = {.type = RewardType::Lootbox, .min = 2, .max = 2};
          goldenCase.GetReward();
-         PrefsData::Save(); // as many a screen does
+         PrefsData::Save(); // many screens do the same
      },
      [](const Stored& now) { return now.profile->lastGoldenBoxTimeL() != atFirst->profile->lastGoldenBoxTimeL(); },
      [](const Stored& now) { return now.boxes == 2; }},
@@ -180,7 +181,7 @@ class KeptGoods : public GameTest, public testing::WithParamInterface<Deal> {
 protected:
     enum Found { Neither, OnlyThePrice, OnlyTheGoods, Both };
 
-    // After each frame that has stored something.
+    // Checks the save after each frame in which the game has written it.
     void WatchTheRecord() {
         atFirst.emplace();
         player.afterFrame = [this] {
@@ -191,7 +192,7 @@ protected:
         };
     }
 
-    // In a process of its own, since this one knows more than what is stored.
+    // Reads the save in another process, because this one also has what isn't saved yet.
     Found Look() const {
         std::fflush(nullptr);
         const pid_t child = fork();

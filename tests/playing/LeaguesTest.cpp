@@ -1,3 +1,4 @@
+// Tests the league page and the ends of seasons.
 #include "engine/storage/Files.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/leagues/LeagueManager.h"
@@ -46,7 +47,7 @@ protected:
             .Run("UPDATE players SET league = ?, medals = ?, name = 'Ranger' WHERE id = ?",
                  {league, medals, SaveGame::profile().userId()});
         game.OpenMenu();
-        for (int visit = 0; visit < 2; ++visit) { // the first learns the league, and the second when it ends
+        for (int visit = 0; visit < 2; ++visit) { // the first visit loads the league, the second its end
             Menu().startUpDialogs->ShowStartUpDialogs();
             player.WaitUntil([] { return !Menu().startUpDialogs->isShowingDialogs(); }, "the chain is over");
         }
@@ -111,7 +112,7 @@ TEST_P(LeaguesTour, TheEndsOfSeasons) {
     player.Look("All streaks");
 }
 
-// The first of his league wakes up after its season.
+// The player is the first of his league, and comes back after the season has ended.
 TEST_F(LeaguesTest, TheEndOfASeasonIsToldAndItsRewardPaidOnce) {
     game.InAnEarlierRun([&] {
         Open(LeagueId::Gold2, 50'000);
@@ -157,7 +158,7 @@ TEST_F(LeaguesTest, SeasonEndsWaitUntilTheyAreTakenAndPayOnce) {
             EXPECT_EQ(TopDialog(), "Invasion finished");
             Leave("Take");
             Leave("Transaction/Ok");
-            player.Wait(1); // that one closes by itself
+            player.Wait(1); // the dialog about the invasion closes by itself
             EXPECT_EQ(TopDialog(), "Streaks finished");
             Leave("Take");
             Leave("Transaction/Ok");

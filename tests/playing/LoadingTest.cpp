@@ -1,3 +1,4 @@
+// Tests the loading screens before and after a battle, and the reports that are sent there.
 #include "engine/canvas/Image.h"
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
@@ -48,7 +49,7 @@ UserData& Own() { return *SaveGame::profile().player(); }
 template <class Base>
 class Between : public Base {
 protected:
-    // The scenes on both sides have tests of their own.
+    // The scenes before and after the loading have tests of their own, so they are empty here.
     Between() {
         for (const char* name : {"Village", "Port", "MainMenu"}) Scenes::Register(name, [] {});
     }
@@ -219,7 +220,7 @@ TEST_F(LoadingScenes, AReportIsTriedNineTimesBeforeThePlayerIsAskedWhoMayQuit) {
 
     player.Tap(Texts::Quit());
     player.WaitUntil([] { return World::Current().quitting(); }, "the game ends");
-    EXPECT_EQ(PrefsData::looseReward(), 9); // the next start settles it
+    EXPECT_EQ(PrefsData::looseReward(), 9); // the next start sends the report
 }
 
 TEST_F(LoadingScenes, TheBootCampUploadsNothingAlsoAfterABusyServer) {
@@ -252,7 +253,7 @@ TEST_F(LoadingScenes, TheDamageOfAnInvasionIsSubmittedOnce) {
 
     InvasionManager::deltDamage = 120.9f;
     ComeBack(GameMode::Invasion);
-    WaitForQuestion(); // there is no invasion on record
+    WaitForQuestion(); // the service can't accept the battle, because there is no invasion
     EXPECT_EQ(Settling(), "SavePlayerData ");
 
     Zub::Service::DivisionData division;
@@ -279,7 +280,7 @@ TEST_F(LoadingScenes, TheDamageOfAnInvasionCountsOnceThoughNobodyAnswers) {
     game.Prepare({.rank = 10});
     game.OpenInvasion();
     InvasionManager::deltDamage = 100;
-    game.Delay("SubmitInvasionBattle", 1e6); // it is carried out
+    game.Delay("SubmitInvasionBattle", 1e6); // the service carries the call out, but the answer never comes
     player.patience = 50;
     ComeBack(GameMode::Invasion);
     WaitForQuestion();
@@ -288,7 +289,7 @@ TEST_F(LoadingScenes, TheDamageOfAnInvasionCountsOnceThoughNobodyAnswers) {
     game.WaitForScene("MainMenu", 10);
     EXPECT_EQ(counted(), 100);
 
-    game.Fail("SubmitInvasionBattle"); // it isn't
+    game.Fail("SubmitInvasionBattle"); // the call doesn't reach the service
     ComeBack(GameMode::Invasion);
     game.WaitForScene("MainMenu", 10);
     EXPECT_EQ(counted(), 200);
@@ -306,12 +307,12 @@ TEST_F(LoadingScenes, AServiceThatFellSilentWhileItWasBusyHoldsNobodyUp) {
     game.WaitForScene("MainMenu", 10);
 }
 
-// The search before it and the intro behind it have their own lengths.
+// Measures only the time from the end of the search to the beginning of the intro.
 TEST_F(GameTest, LittleTimePassesBetweenTheSearchAndTheMap) {
     game.Prepare();
     game.OpenMenu();
     game.TapBattle();
-    double between = 0, dark = 0; // seconds
+    double between = 0, dark = 0; // in seconds
     player.afterFrame = [&] {
         const float cover = Framework::FadeScreen::instance()->alpha();
         const bool isLeaving = cover > 0 || Scenes::active().name() != "MainMenu";

@@ -1,3 +1,4 @@
+// Tests the main page, the invitations, the dogtags and the search for an opponent.
 #include <set>
 
 #include "content/menus/search/Dogtags.h"
@@ -57,10 +58,10 @@ int Tags() { return Dogtags::instance()->count(); }
 uint32_t Gold() { return GameDatabase::instance()->GetCurrencyCount(CurrencyType::Gold); }
 bool IsHome() { return Menu().isAtRestOn(Menu().startPage.get()); }
 
-// It makes the same call as the search, and would catch its failures.
+// The check makes the same call as the search, and would use up the failures that are meant for the search.
 void WithoutConnectionCheck() { World::Current().Find<ConnectionCheck>()->setEnabled(false); }
 
-// Of a row: a # for each tag that the player has, and a dot for each that he could have.
+// The tags in the row: # for each one that the player has, and a dot for each empty place.
 std::string TagsShown(const DogtagRow& row) {
     std::string shown;
     for (const DogTagUI* tag : row.object().FindAllBelow<DogTagUI>()) {
@@ -73,7 +74,7 @@ template <class Base>
 class InTheMenu : public Base {
 protected:
     void Open(const Veteran& veteran = {}) {
-        Scenes::Register("Loading", [] {}); // what follows has tests of its own
+        Scenes::Register("Loading", [] {}); // an empty scene, because the real one has tests of its own
         this->game.Prepare(veteran);
         this->game.OpenMenu();
         this->player.patience = 20;
@@ -87,7 +88,7 @@ protected:
         this->player.WaitUntil(holds, "what is timed");
         return this->player.clock.runningSeconds - start;
     }
-    int CallsOf(const std::string& name) const { // since the menu has opened
+    int CallsOf(const std::string& name) const { // since the menu was opened
         return static_cast<int>(std::count(this->game.calls().begin() + before_, this->game.calls().end(), name));
     }
     void LeaveTheSearch() {
@@ -137,7 +138,8 @@ TEST_P(MainMenuTour, FromTheMainPageToAnOpponent) {
     player.Look("Quit");
 }
 
-// Assets that are made at run time stay: a player comes back from hundreds of battles.
+// Assets that are made at run time are never removed, and a player comes back from hundreds of battles. So the second
+// menu must not make new ones.
 TEST_F(MenuShell, ItsAnimationsAreMadeOnlyOnce) {
     const auto made = [] {
         std::set<const AnimatorController*> controllers;
@@ -181,7 +183,7 @@ TEST_F(MenuShell, QuittingGivesUpOnAServiceThatIsAway) {
     game.Fail("DeactivateDevice", 1'000);
     player.PressBack();
     player.Tap("Yes");
-    EXPECT_NEAR(SecondsUntil([] { return World::Current().quitting(); }), 6, 0.5); // with the fade
+    EXPECT_NEAR(SecondsUntil([] { return World::Current().quitting(); }), 6, 0.5); // includes the fade
 }
 
 TEST_F(MenuShell, AFastQuitNeitherAsksNorSaves) {
@@ -234,7 +236,7 @@ TEST_F(MenuShell, InvitationsAreTakenOnlyWhenThePlayerIsFree) {
         return ann->Last<Zub::MPServer::InviteBattleAnswerMSG>().result;
     };
     invite();
-    EXPECT_EQ(answer(), Result::IsBusy); // the menu has only just opened
+    EXPECT_EQ(answer(), Result::IsBusy); // the menu was opened only a moment ago
 
     player.Wait(3.5);
     invite();
@@ -252,7 +254,7 @@ TEST_F(MenuShell, AnInvitationIsTakenBackOrLeadsToTheFriendsPage) {
     Zub::MPServer::InviteToBattleMSG invitation;
     invitation.inviterName = "Sam";
     Menu().NotifyYouInvited(invitation);
-    Menu().NotifyYouInvited(invitation); // is not kept for later
+    Menu().NotifyYouInvited(invitation); // the second invitation is ignored, and isn't kept for later
     EXPECT_EQ(player.Read("Small question/Message"), "Sam challenges you to a battle!");
     ClientManager::inviteCanceled();
     WaitFor(Texts::InvitationCanceled());
@@ -315,7 +317,7 @@ TEST_F(MenuShell, ARecordThatWasNeverCongratulatedOnlyNotesItsRank) {
 
 TEST_F(MenuShell, TheChosenLocationIsThatOfTheBattle) {
     Open({.rank = 7});
-    player.Wait(4); // until all is saved
+    player.Wait(4); // until everything is saved
     EXPECT_EQ(player.Read("Location"), "Random");
     player.Tap("Location");
     EXPECT_EQ(player.Read("Maps/BrokenCity"), "Rank 8");
@@ -376,7 +378,7 @@ TEST_F(MenuPreview, DressesTurnsAndComesClose) {
     EXPECT_EQ(MenuObjectPreview::helmet->loadedId(), 3);
 
     const auto heading = [&] { return preview.cameraTarget->place().eulerAngles().y; };
-    player.Drag({100, 300}, {260, 300}); // beside him
+    player.Drag({100, 300}, {260, 300}); // on the screen beside the soldier, where a drag must not turn him
     EXPECT_NEAR(heading(), 180, 0.01);
     player.Drag({560, 300}, {720, 300});
     EXPECT_NEAR(heading(), 90, 1);
@@ -411,7 +413,7 @@ TEST_F(MenuDogtags, TheRowBreaksTheSpentTagAndGrowsForAVIP) {
     EXPECT_LT(Vector3::Distance(pieces.place().position(), fifth), 0.01f);
 
     player.Wait(0.6);
-    row.Use(); // while it falls
+    row.Use(); // while the pieces of the first tag are still falling
     player.Wait(0.7);
     EXPECT_EQ(pieces.parent(), &Menu().object());
     player.Wait(0.6);
@@ -449,7 +451,7 @@ TEST_F(MenuDogtags, ComeBackWhileTheGameIsClosed) {
         Open();
         player.Wait(3);
         while (Tags() > 0) Dogtags::instance()->Use();
-        player.Wait(4); // until it is saved
+        player.Wait(4); // until the number of tags is saved
     });
     player.clock.Advance(3'600);
     game.OpenMenu();
@@ -564,7 +566,7 @@ TEST_F(OpponentSearch, LeavingCostsTheStreakOnceAndEndsEverything) {
     EXPECT_EQ(CallsOf("BattleFinished"), 2);
 
     game.TapBattle();
-    LeaveTheSearch(); // before anybody is found
+    LeaveTheSearch(); // before an opponent is found
     player.Wait(41);
     EXPECT_TRUE(IsHome());
     EXPECT_EQ(Own().winstreak(), 2);
@@ -618,7 +620,7 @@ TEST_F(OpponentSearch, EachFailureIsToldOnceAndGivesTheTagBack) {
         for (const std::string& error : mishap.errors) player.ExpectError(error);
         const int before = CallsOf(mishap.call);
         game.TapBattle();
-        player.Tap("Back"); // the failure comes over the question
+        player.Tap("Back"); // the dialog about the failure opens above the question whether to leave
         EXPECT_EQ(Tags(), 4);
         player.Tap("Server error/Ok");
         player.WaitUntil(IsHome, "the main page is back");

@@ -1,3 +1,4 @@
+// Tests the tutorials of the menu.
 #include "game/menus/tutorials/MenuTutorials.h"
 
 #include "content/catalogue/MadeUpArmies.h"
@@ -52,11 +53,12 @@ protected:
     using Base::game;
     using Base::player;
 
-    std::function<void()> beforeNewRank; // while the result's bar is still filling
+    std::function<void()> beforeNewRank; // called while the bar on the result page is still filling
 
     Taught() { player.patience = 30; }
 
-    // From a battle that was won without being fought, as far as the item that the new rank opens.
+    // Returns from a battle that was won without being fought. Ends at the new rank's dialog with the item that it
+    // unlocks.
     void ComeBackWith(int newRank, uint32_t cash) {
         GameBoard& board = *GameBoard::instance();
         Own().player()->xp = static_cast<int64_t>(Economy().MaxXpOfRank(newRank - 2)) + 1;
@@ -81,7 +83,8 @@ protected:
         Lessons::ResetTutorials();
     }
 
-    // All that come. Each leaves him somewhere, and he goes back from there.
+    // Follows all tutorials that appear. When a tutorial ends on another page, he goes back to the main page. Returns
+    // their names.
     Names Attend(bool looks = false) {
         Names attended;
         int step = 0;

@@ -1,4 +1,4 @@
-// The daily missions, from the main page to their rewards.
+// Tests the daily missions, from the main page to their rewards.
 #include "engine/canvas/CanvasRect.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/Scene.h"
@@ -43,7 +43,7 @@ int64_t Xp() { return SaveGame::profile().player()->xp(); }
 int64_t Cash() { return GameDatabase::instance()->GetCurrencyCount(CurrencyType::Cash); }
 int64_t Gold() { return GameDatabase::instance()->GetCurrencyCount(CurrencyType::Gold); }
 
-// All before the last are done, and that has been won.
+// All missions but the last are finished. The last one is won, but not yet paid.
 void WinUpToTheLast(const DailyMissionData::Missions& missions) {
     for (const auto& mission : missions) mission->state = Finished;
     missions.back()->state = Played;
@@ -57,7 +57,7 @@ protected:
 
     OnDuty() { player.patience = 30; }
 
-    // The missions pay so little experience that no new rank comes between.
+    // The missions give very little experience, so no new rank disturbs the tests.
     void Enlist(int rank = 12) {
         game.Prepare({.rank = rank, .hasArmy = true});
         game.OpenMenu();
@@ -74,7 +74,7 @@ protected:
         Day().heroicPoint = heroicPoints;
     }
 
-    // From the page to the end of the result page's presentation.
+    // Starts on the missions page, and ends when the result page has shown everything.
     void Fight(const std::string& row, bool wins) {
         player.Tap(row + "/Play");
         player.Tap("Mission dialog/Start");

@@ -1,4 +1,4 @@
-// A rewarded video of an advertising network, as on a phone with its library.
+// Tests a rewarded video of an advertising network, as on a phone with the network's library.
 #include "ads/networks/NetworkSettings.h"
 #include "framework/core/UniversalTime.h"
 #include "game/app/ads/InterstitialUI.h"

@@ -1,4 +1,4 @@
-// The other end of the relay in a test: a player who says only what he is told to, and notes all that he hears.
+// Another player at the relay. He sends only what a test tells him to, and keeps all messages that he receives.
 #pragma once
 
 #include "engine/objects/Object.h"
@@ -9,7 +9,7 @@ namespace Olvex::Testing {
 using Zub::MPServer::MessageEncoder;
 using Zub::MPServer::MessageType;
 
-// Notes what arrives at the RelayClient of its object.
+// Keeps the messages that arrive at the RelayClient of the same object.
 class RelayEar : public Engine::Component {
 public:
     struct Message {
@@ -46,7 +46,7 @@ class Peer : public RelayEar {
 public:
     std::string id;
 
-    // He is online a few frames later, and stays through all scenes.
+    // The player is online after a few frames, and stays connected when the scene changes.
     static Peer& Join(const std::string& id) {
         Engine::Object& object = Engine::Object::Make("Peer");
         object.SurviveSceneChanges();

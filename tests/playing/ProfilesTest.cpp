@@ -1,3 +1,4 @@
+// Tests the profiles of other players and squads, and gifts to squad mates.
 #include "content/menus/profiles/Profiles.h"
 #include "engine/canvas/controls/Button.h"
 #include "engine/canvas/text/Label.h"
@@ -42,7 +43,7 @@ namespace {
 GameMainMenu& Menu() { return *GameMainMenu::instance(); }
 Servers::Database Service() { return Servers::Database(Engine::Files::persistentFolder() + "/WebService.db"); }
 
-// A player like the one at this phone, who has long played.
+// An opponent with the same record as the player, but another name and id.
 std::shared_ptr<UserData> MakeRival() {
     const UserData& own = *SaveGame::profile().player();
     auto rival = std::make_shared<UserData>(own.CloneCopy());
@@ -80,11 +81,11 @@ protected:
         player.Wait(0.5);
     }
 
-    // The player joins a squad that takes everybody. Gives one of the others in it.
+    // Lets the player join a squad that accepts everybody. Returns another member.
     std::shared_ptr<UserData> FindSquadMate() {
         const SquadLeagueLoader& squad = *LeagueManager::squad();
         Service().Run("UPDATE squads SET asks_first = 0, min_medals = 0 WHERE id = '1001'");
-        Service().Run("UPDATE players SET squad = '' WHERE squad = '1001' AND degree = 0"); // there is room
+        Service().Run("UPDATE players SET squad = '' WHERE squad = '1001' AND degree = 0"); // makes room in the squad
         Menu().JoinSquad("1001");
         player.WaitUntil([&] { return squad.isLoaded() && squad.members() > 1; }, "he is in the squad");
         return std::ranges::find_if(squad.users(), [](const auto& user) { return !user->data->isPlayer(); })
@@ -106,7 +107,7 @@ TOUR(ProfilesTour);
 
 uint32_t Gold() { return GameDatabase::instance()->GetCurrencyCount(CurrencyType::Gold); }
 
-// The gifts that a player finds in his inbox: "1 160" is so much gold.
+// The gifts in the player's inbox: the currency and the amount, such as "1 160".
 std::vector<std::string> GiftsFor(const std::string& userId) {
     std::vector<std::string> gifts;
     for (const auto& row : Service().Ask("SELECT data FROM messages WHERE receiver = ? AND type = ?",
@@ -209,7 +210,7 @@ TEST_F(ProfilesTest, OnlyAnOtherPlayerWhoIsOnlineCanBeChallenged) {
     Show(rival);
     EXPECT_EQ(player.Read("User info/Player's name"), "Rival");
     EXPECT_TRUE(Menu().userInfo->btnInvite->interactable());
-    EXPECT_FALSE(player.Sees("User info/Gift")); // he is no squad mate
+    EXPECT_FALSE(player.Sees("User info/Gift")); // only squad mates can get gifts
     Relay::playersState({"1", rival->userId()}, {true, false});
     EXPECT_FALSE(Menu().userInfo->btnInvite->interactable());
     Relay::playersState({rival->userId()}, {true});
@@ -219,7 +220,8 @@ TEST_F(ProfilesTest, OnlyAnOtherPlayerWhoIsOnlineCanBeChallenged) {
     player.Wait(0.5);
     player.PressBack();
     player.WaitUntil([] { return !Menu().isDialogOpen(); }, "he thinks again");
-    Menu().playWithFriends->InviteFriend(); // and from that page's search
+    // Opens the search of the friends page, where the profile can be opened, too.
+    Menu().playWithFriends->InviteFriend();
     player.Wait(0.5);
     Show(rival);
     player.Tap("User info/Challenge");
@@ -307,7 +309,7 @@ TEST_F(ProfilesTest, AfterAGiftTheStoreHasThePlayersOwnOffersAgain) {
     player.Tap("Store page/Back");
     player.Tap("Yes");
     player.Tap("Store");
-    player.Tap("Daily gold offer"); // he gets stuck if it is missing
+    player.Tap("Daily gold offer"); // the test fails if the offer isn't there
 }
 
 // ---- Squads ----

@@ -1,4 +1,5 @@
-// The makers' other apps: on the loading screen, on a page of their own and in the menu's banner.
+// Tests the advertisements for the makers' other apps: on the loading screen, on their own page and in the menu's
+// banner.
 #include "ads/networks/NetworkSettings.h"
 #include "engine/outside/Device.h"
 #include "engine/picture/MovieScreen.h"
@@ -28,7 +29,7 @@ protected:
 
     WithApps() { player.patience = 30; }
 
-    void StartFirst() { // their pictures come meanwhile
+    void StartFirst() { // the apps' pictures are downloaded in this time
         game.Prepare({.rank = 12});
         player.Wait(5);
     }
@@ -83,7 +84,8 @@ TEST_F(PromotedApps, ATrailerComesBeforeThePage) {
     ExpectOpened("Frostline.jpg");
 }
 
-// A new player chooses his language when the first pictures are here already.
+// A new player chooses his language after the first pictures have been downloaded. Then those in his language are
+// needed.
 TEST_F(PromotedApps, TheirPicturesFollowTheLanguage) {
     StartFirst();
     game.OpenMenu();
@@ -101,7 +103,7 @@ TEST_F(PromotedApps, RecruitsSeeNoBanner) {
     EXPECT_FALSE(player.Sees("Advert"));
 }
 
-// The day of the test is the sixth.
+// The test takes place on 2030-05-06.
 TEST_F(PromotedApps, TheBannerIsTheNetworksWhileTheLastOwnAdIsFresh) {
     struct Case {
         const char* lastOwnAd;
@@ -141,7 +143,7 @@ TEST_F(PromotedApps, TheServiceLearnsOfLooks) {
     };
     player.patience = 400;
     player.WaitUntil([&] { return looks() > 0; }, "they are reported");
-    EXPECT_EQ(looks(), 2); // the first counts 0
+    EXPECT_EQ(looks(), 2); // the first look counts as 0
 }
 
 } // namespace Olvex::Testing

@@ -1,4 +1,4 @@
-// The whole menu in the hands of somebody who doesn't look.
+// A scripted player taps at random through the whole menu.
 #include <set>
 
 #include "engine/objects/Object.h"
@@ -51,7 +51,8 @@ TEST_P(RandomInput, LogsNoErrorMakesNoDebtAndLocksNobodyIn) {
     const int rounds = Sweeps() ? 100 : 10;
     game.Prepare(GetParam());
     game.OpenMenu();
-    // Without the first two the game ends. The report on a film that was watched rightly logs its error.
+    // Without "Time" and "ConnectServer" the game would end. A failed report on a watched film logs an error, as it
+    // should.
     const std::set<std::string> kept{"Time", "ConnectServer", "Report"};
     game.beforeCall = [&](const std::string& call) {
         if (isServiceAway && !kept.contains(call)) game.Fail(call);

@@ -1,3 +1,4 @@
+// Tests battles with another device through the relay, as host and as guest.
 #include <random>
 
 #include "content/arsenal/Stock.h"
@@ -53,7 +54,7 @@ constexpr auto Turret = static_cast<uint8_t>(UnitNames::Turret);
 constexpr auto HeavyTurret = static_cast<uint8_t>(UnitNames::HeavyTurret);
 constexpr auto KevlarCard = static_cast<uint8_t>(WarcardNames::KevlarUp);
 constexpr uint16_t HostId = 1, GuestId = 2;
-constexpr uint8_t Gunner = 1; // of a helicopter's sub-units
+constexpr uint8_t Gunner = 1; // the number of the gunner among the helicopter's sub-units
 
 Actor& Me() { return *ActorManager::mainPlayer(); }
 Actor& Other() { return *ActorManager::mainEnemy(); }
@@ -73,7 +74,8 @@ WalkerInputMSG Aiming(uint16_t actorId, float degrees) {
     return input;
 }
 
-// A battle against Ann, or beside her. Unless it has a HUD, nobody deploys or shoots who isn't told to.
+// A battle against Ann, or together with her. If it has no HUD, units are deployed and shots are fired only when the
+// test says so.
 class RelayBattle : public GameTest {
 protected:
     enum Role { Host, Guest };
@@ -96,7 +98,8 @@ protected:
         if (role == Guest) std::swap(invitation.inviterId, invitation.invitedId);
         const InviteBattleAnswerMSG yes{invitation, ClientManager::InvittationResult::Accepted};
         role == Host ? client.SendMessage(InviteToBattleMSG{invitation}) : ann->Send(InviteToBattleMSG{invitation});
-        player.Frame(); // the relay has it, and a game without a menu has not yet said that it is busy
+        // The invitation reaches the relay, and the game hasn't refused it yet, as it does without a menu.
+        player.Frame();
         role == Host ? ann->Send(yes) : client.SendMessage(yes);
         Settle();
 
@@ -127,7 +130,7 @@ protected:
     void WaitForActor(uint16_t id) {
         player.WaitUntil([id] { return ActorManager::GetActor(id); }, "the actor is there");
     }
-    // On the host.
+    // Only for the host.
     void LandCrate(bool own, BonusType bonus, HitSource hitter) {
         SceneSpawners::instance()->GetScoreBoxSpawner(own)->Spawn({bonus, 1}, 901, 902);
         WaitForActor(902);
@@ -187,7 +190,8 @@ TEST_F(RelayBattle, AFloodOfWishesBringsTheGuestNoMoreThanAFairPlayerHas) {
     EXPECT_EQ(ann->CountOf(MessageType::ScoreBoxSpawned), 1);
 }
 
-// His army and his deck are newer than what the host knows of him.
+// The guest's units and cards may be newer than those in the record that the host has of him, so the host must not
+// refuse them.
 TEST_F(RelayBattle, AFairGuestGetsAllThatHisOwnDeviceLetsHimHave) {
     FightAs(Host);
     GameBoard::opponent()->selectedUnits = std::vector<uint8_t>(8);
@@ -200,7 +204,8 @@ TEST_F(RelayBattle, AFairGuestGetsAllThatHisOwnDeviceLetsHimHave) {
     player.Wait(1);
     EXPECT_EQ(count(), 4);
 
-    // On his device the host's rifleman has just died, and has left him the energy for another shield.
+    // On the guest's device the host's rifleman has just died. This gave the guest energy for another shield bearer,
+    // which the host can't know yet.
     SceneSpawners::instance()
         ->GetSpawner(Rifleman, true)
         ->SpawnUnit(*Units::instance()->GetUnit(Rifleman), ActorType::PlayerFriend, 1);
@@ -306,7 +311,8 @@ TEST_P(FinalHit, IsNamedByTheHost) {
     player.Wait(1);
     EXPECT_EQ(ann->Last<FinalHitMSG>().controllerId, GuestId);
     EXPECT_EQ(ann->Last<UnitKilledMSG>().controllerId, HostId);
-    // By this the guest knows that the hit is not meant for him.
+    // The host must report before the final hit that its own commander has no health left. From this the guest knows
+    // that the hit isn't meant for him.
     const auto& heard = ann->heard;
     const auto finalHit = std::ranges::find(heard, MessageType::FinalHit, &Peer::Message::type);
     ann->heard.erase(finalHit, heard.end());
@@ -321,7 +327,7 @@ TEST_F(RelayBattle, APartnersTurretFightsForThePlayers) {
     Fight();
     LandCrate(true, BonusType::Turret, HitSource::EnemyFriend);
     AnnSays(ClientSpawnNPCMSG{Turret, 1});
-    AnnSays(ClientExecuteWarcardMSG{KevlarCard}); // missions have no cards
+    AnnSays(ClientExecuteWarcardMSG{KevlarCard}); // must be refused, because there are no warcards in missions
     player.Wait(1);
     EXPECT_EQ(ActorManager::playerFriendAliveCount(), 0);
     LandCrate(true, BonusType::Turret, HitSource::PlayerFriend);
@@ -346,7 +352,8 @@ TEST_F(RelayBattle, TheGuestShowsTheHostsUnitsOnEitherSide) {
     Settle();
     EXPECT_EQ(ann->CountOf(MessageType::UnitKilled) + ann->CountOf(MessageType::NPCSpawned), 0);
 
-    AnnSpawns(static_cast<uint8_t>(UnitNames::VeteranFlamable), 302); // of no army: it needs a pool all the same
+    // This unit is in nobody's army, so no pool was prepared for it.
+    AnnSpawns(static_cast<uint8_t>(UnitNames::VeteranFlamable), 302);
     EXPECT_EQ(logged, "");
 }
 
@@ -398,7 +405,7 @@ TEST_F(RelayBattle, ACrateThatTheHostHasLostIsLostToTheGuestToo) {
 
     AnnSays(ScoreBoxSpawnedMSG{spawner, 403, 404, static_cast<uint8_t>(BonusType::Cash), 50});
     WaitForActor(404);
-    Strike(ActorOf(404), 1e6f, HitSource::Player); // and the host doesn't confirm it
+    Strike(ActorOf(404), 1e6f, HitSource::Player); // the host never confirms this hit
     player.WaitUntil(isGone(404), "it has burst");
     EXPECT_EQ(GameBoard::instance()->factors().scoreboxCashRewards, 0);
 }
@@ -410,13 +417,13 @@ TEST_F(RelayBattle, InputsWaitForTheirActorAndThenFollowFrameByFrame) {
     player.Wait(1);
 
     const Ref<WalkerInput> input = AnnSpawns(Rifleman, 300).Find<WalkerInput>();
-    ann->Send(Aiming(300, 4)); // it takes its turn
+    ann->Send(Aiming(300, 4)); // must wait for the earlier ones, too
     for (int i = 1; i <= 4; ++i, player.Frame()) EXPECT_EQ(input->aimH(), float(i));
     ann->Send(Aiming(300, 5));
     AnnSays(Aiming(300, 6));
     EXPECT_EQ(input->aimH(), 6);
 
-    EXPECT_EQ(AnnSpawns(Rifleman, 301).Find<WalkerInput>()->aimH(), 0.6f); // the oldest have gone
+    EXPECT_EQ(AnnSpawns(Rifleman, 301).Find<WalkerInput>()->aimH(), 0.6f); // the oldest inputs were dropped
 }
 
 TEST_F(RelayBattle, InputsWaitForOnlySoManyActors) {
@@ -441,7 +448,7 @@ TEST_F(RelayBattle, SubUnitsWaitForFiveSecondsAfterTheLastOne) {
     EXPECT_EQ(ActorOf(311).actorType(), ActorType::EnemyFriend);
 }
 
-// All gunners of a helicopter have the same id.
+// All gunners of a helicopter have the same id, so the next one must not be confused with the dead one.
 TEST_F(RelayBattle, ANewGunnerIsNotTakenForTheCorpseOfTheLast) {
     FightAs(Guest);
     AnnSpawns(Helicopter, 300);
@@ -454,7 +461,7 @@ TEST_F(RelayBattle, ANewGunnerIsNotTakenForTheCorpseOfTheLast) {
     }
 }
 
-// No message says when he dashes.
+// There is no message for a dash. The guest must find out by himself when the cyborg dashes.
 TEST_F(RelayBattle, ACyborgDashesOnTheGuestToo) {
     constexpr auto Cyborg = static_cast<uint8_t>(UnitNames::ShooterCyborg);
     UnitState best{.id = Cyborg, .abilityTier = 10};
@@ -491,7 +498,7 @@ TEST_F(RelayBattle, TheFinalHitKillsTheGuestAtAnyHealth) {
     EXPECT_TRUE(GameBoard::instance()->results.isOpponentWon);
     EXPECT_EQ(WinLoseUI::finalActorForceByServer.get(), &ActorOf(300));
 
-    AnnSays(FinalHitMSG{HostId}); // for a dead commander it changes only the banner
+    AnnSays(FinalHitMSG{HostId}); // the commander is already dead, so this changes only the banner
     EXPECT_EQ(WinLoseUI::finalActorForceByServer.get(), &Other());
     EXPECT_EQ(Me().health()->lastHit()->source, HitSource::EnemyFriend);
 }
@@ -517,7 +524,7 @@ TEST_F(RelayBattle, OnTheGuestNobodyFallsBeforeTheHostSaysSo) {
     EXPECT_TRUE(Other().isDead());
     EXPECT_TRUE(GameBoard::instance()->results.isLocalPlayerWon);
 
-    player.Wait(3); // the host has lost the rifleman, and will never say anything
+    player.Wait(3); // the host no longer has the rifleman, so no message will say that he has died
     EXPECT_FALSE(Me().isDead());
     EXPECT_EQ(ActorManager::enemyFriendAliveCount(), 0);
 }
@@ -558,10 +565,10 @@ TEST_F(RelayBattle, TheLowerHealthWinsAMomentAfterTheLastNews) {
     AnnSays(HealthChangedMSG{GuestId, full});
     player.Wait(1);
     EXPECT_EQ(HealthOf(Me()), full - 25);
-    EXPECT_EQ(ReportsOf(GuestId), std::vector{full - 25}); // only what happened here
+    EXPECT_EQ(ReportsOf(GuestId), std::vector{full - 25}); // the guest reports only the hit that he has seen himself
 }
 
-// Her reports from before she has healed him come after he has.
+// Ann's device learns of a healing later. Reports that it sent before arrive afterwards, and must not undo the healing.
 TEST_F(RelayBattle, HealingStandsUntilTheOtherDeviceHasHealedToo) {
     FightAs(Host);
     const float full = HealthOf(Me());
@@ -570,7 +577,8 @@ TEST_F(RelayBattle, HealingStandsUntilTheOtherDeviceHasHealedToo) {
     ASSERT_EQ(HealthOf(Me()), full - 100);
 
     game.DelayRelay(0.2);
-    ann->Send(HealthChangedMSG{HostId, full - 110}); // a hit that only she has seen, under way while he is healed
+    // Ann's device has seen another hit; the report is on its way while the commander is healed.
+    ann->Send(HealthChangedMSG{HostId, full - 110});
     Me().health()->setCurrentHealth(full - 40);
     player.Wait(0.3);
     EXPECT_EQ(HealthOf(Me()), full - 40);
@@ -582,14 +590,15 @@ TEST_F(RelayBattle, HealingStandsUntilTheOtherDeviceHasHealedToo) {
     player.Wait(0.5);
     EXPECT_EQ(HealthOf(Me()), full - 55);
 
-    Me().health()->setCurrentHealth(full); // she never does: then hers counts again
+    Me().health()->setCurrentHealth(full); // Ann's device never heals him, so after a while its reports count again
     player.Wait(1);
     EXPECT_EQ(HealthOf(Me()), full);
     player.Wait(3);
     EXPECT_EQ(HealthOf(Me()), full - 55);
 }
 
-// He comes with more health than his template has: nobody has healed him.
+// The new unit has more health than its template. This must not be taken for a healing, which would hold the report
+// back.
 TEST_F(RelayBattle, WhoHasJustComeDiesOfAReportAtOnce) {
     FightAs(Host);
     SceneSpawners::instance()->GetSpawner(ShieldBearer, true)->SpawnUnit(ShieldBearer, 1);
@@ -630,7 +639,8 @@ TEST_F(RelayBattle, EachDeviceDrivesItsOwnCommander) {
     EXPECT_EQ(std::ranges::count(sent, GuestId, &InputMSG::controllerId), 0);
 }
 
-// The message that had it may be lost, and no later one has it.
+// The change is first sent in an unreliable message, which may be lost. When nothing changes any more, it is sent again
+// reliably, because no later message would contain it.
 TEST_F(RelayBattle, WhatHasComeToRestIsToldOnceMore) {
     FightAs(Host);
     player.Wait(1);
@@ -661,9 +671,9 @@ TEST_F(RelayBattle, AGrenadeBurstsWhereItsTwinDid) {
     Settle();
     EXPECT_TRUE(near->isDead());
     EXPECT_FALSE(next->isDead());
-    EXPECT_EQ(ann->CountOf(MessageType::BulletDead), 0); // a guest reports only his own
+    EXPECT_EQ(ann->CountOf(MessageType::BulletDead), 0); // a guest reports only his own bullets
 
-    // A report waits for two seconds.
+    // Reports are kept for two seconds, in case the bullet here is behind.
     const Vector3 early{0, 40, 0}, late{0, 50, 0};
     AnnSays(BulletDeadMSG{0, early});
     player.Wait(1);
@@ -686,7 +696,7 @@ TEST_F(RelayBattle, ARocketThatIsBehindItsTwinHurtsWhomThatHasHit) {
     auto& rocket = object.Need<Framework::Weapons::StraightLineBullet>();
     rocket.source = HitSource::Enemy;
     rocket.direction = Vector3::Forward;
-    rocket.range = 1; // without speed it hangs in the air
+    rocket.range = 1; // the rocket has no speed, so it stays where it is
     rocket.StartJourney();
     Settle();
     const float health = HealthOf(Me());
@@ -760,14 +770,14 @@ TEST_F(RelayBattle, AGuestServesNoRequestsAndSpawnsNothingUnknown) {
     AnnSays(HealthChangedMSG{GuestId, std::numeric_limits<float>::quiet_NaN()});
     player.ExpectError("");
     ann->Send(MessageType::UnitKilled, std::vector<uint8_t>{0, 1, 0xFF});
-    AnnSays(UnitKilledMSG{GuestId, 1}); // the client listens on
+    AnnSays(UnitKilledMSG{GuestId, 1}); // the client still handles messages after the errors
     EXPECT_TRUE(Me().isDead());
 }
 
 TEST_F(RelayBattle, NothingCountsOutsideARelayBattle) {
     Meet(Guest);
     const WarcardEntity& card = *Warcards::instance()->GetWarcard(KevlarCard);
-    AnnSays(WarcardExecutedMSG{KevlarCard, OwnId()}); // before its scene
+    AnnSays(WarcardExecutedMSG{KevlarCard, OwnId()}); // the battle's scene isn't open yet
     EXPECT_EQ(card.executeCount(), 0);
 
     BattleManager::SetGameMode(GameMode::RankedBattle, 1, 2, false, false);
@@ -782,14 +792,14 @@ TEST_F(RelayBattle, NothingCountsOutsideARelayBattle) {
               0);
     EXPECT_TRUE(ann->heard.empty());
 
-    Meet(Host); // she accepts an old invitation
+    Meet(Host); // Ann accepts an old invitation, while the player is in a ranked battle
     EXPECT_EQ(BattleManager::gameMode, GameMode::RankedBattle);
     EXPECT_EQ(ann->CountOf(MessageType::LeaveBattle), 1);
 }
 
 namespace {
 
-// Well-formed messages of all kinds, with values that no game sends. An error in the log fails it.
+// Sends valid messages of all kinds, but with values that no game would send. An error in the log fails the test.
 class RelayNonsense : public RelayBattle {
 protected:
     void Endure(Role role) {
@@ -806,7 +816,8 @@ protected:
     }
 
 private:
-    // Their place is no number, or so far away that physics and navigation overflow.
+    // The names of the objects whose position isn't a number, or is so far away that physics and navigation can't
+    // calculate with it.
     static std::string LostObjects() {
         std::string names;
         for (const Framework::StaticBehaviour* each : World::Current().FindAll<Framework::StaticBehaviour>()) {

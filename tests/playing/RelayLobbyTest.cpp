@@ -1,3 +1,4 @@
+// Tests the connection to the relay outside battles: invitations, chats and bans.
 #include "app/career/UnseenMenu.h"
 #include "content/startup/StartUp.h"
 #include "engine/objects/Scene.h"
@@ -26,7 +27,7 @@ using Result = ClientManager::InvittationResult;
 
 namespace {
 
-// It writes down what a menu is told, and all that the client announces.
+// Writes down what the menu is told and what the client announces.
 class Listener : public Olvex::App::UnseenMenu {
 public:
     bool accepts = true;
@@ -80,7 +81,7 @@ ClientManager& Client() { return *ClientManager::instance(); }
 std::string OwnId() { return SaveGame::profile().userId(); }
 int32_t OwnVersion() { return ServerControl::AppVersionManager::currentVersion(); }
 
-// The player and Ann are online.
+// Both the player and Ann are online.
 class RelayLobby : public GameTest {
 protected:
     RelayLobby() {
@@ -123,7 +124,7 @@ protected:
     void BlockNextInviter() {
         game.AnswerOnce("IsFriendshipBlocked", ServerEncoding::Encoder::Encode(ServerEncoding::BooleanData{true}));
     }
-    // What no player can make the stand-in say.
+    // Acts as if the relay had sent this message. For messages that no player can make the stand-in send.
     template <class T>
     void RelaySays(const T& message) {
         ear->client().received(static_cast<uint16_t>(message.type), MessageEncoder::Write(message));
@@ -153,7 +154,7 @@ TEST_F(RelayLobby, EachAttemptToConnectIsAnsweredOnce) {
 
     game.CutLine(false);
     Settle();
-    EXPECT_FALSE(Client().isConnected()); // not by itself
+    EXPECT_FALSE(Client().isConnected()); // the client doesn't connect again by itself
     connect();
     connect();
     EXPECT_EQ(answers, "yes no no ");
@@ -297,7 +298,7 @@ TEST_F(RelayLobby, OnlyANewerInviterMakesTheGameAskForAnUpdate) {
 }
 
 TEST_F(RelayLobby, OthersLeaveAPendingInvitationAlone) {
-    game.Fail("IsFriendshipBlocked"); // then nobody is blocked
+    game.Fail("IsFriendshipBlocked"); // if the call fails, nobody counts as blocked
     Say(*ann, Invitation());
     EXPECT_EQ(menu->TakeNotes(), "ask ann; invited ann; ");
 
@@ -313,7 +314,7 @@ TEST_F(RelayLobby, OthersLeaveAPendingInvitationAlone) {
     EXPECT_EQ(menu->TakeNotes(), "");
 
     Client().RejectBattle(true);
-    Client().AcceptBattle(); // there is none any more
+    Client().AcceptBattle(); // must do nothing, because the invitation has been rejected
     Settle();
     ASSERT_EQ(ann->CountOf(MessageType::InviteBattleAnswer), 1);
     EXPECT_EQ(ann->Last<InviteBattleAnswerMSG>().result, Result::IsBusy);
@@ -379,7 +380,8 @@ TEST_F(RelayLobby, TwoWhoInviteEachOtherFightByTheInvitationOfTheSmallerId) {
         const std::string id = isHost ? "~" : "!";
         const Ref<Peer> other = &Peer::Join(id);
         Settle();
-        // His invitation arrives before the player's own leaves, while the service is asked about him, or after that.
+        // The other player's invitation arrives before the player sends his own (0), while the service is asked whether
+        // he is blocked (1), or later (2).
         for (const int order : {0, 1, 2}) {
             SCOPED_TRACE(id + std::to_string(order));
             other->heard.clear();
@@ -454,7 +456,7 @@ TEST_F(RelayLobby, TheHostsMissionReachesHisGuest) {
     EXPECT_EQ(BattleManager::dailyMission->cashReward(), 700);
     Say(*ann, DailyMissionDataMSG{.dailyMissionType = 4});
 
-    // The other way round it is the same mission, and no guest can replace it.
+    // If the player is the host, the mission is the same, and a message from the guest can't replace it.
     InviteAnn(InviteBattleMode::CoopDailyBattle);
     AnnAnswers(Result::Accepted);
     Say(*ann, DailyMissionDataMSG{.goldReward = 1'000});

@@ -1,4 +1,4 @@
-// From the end of a battle to the main page.
+// Tests the way from the end of a battle back to the main page.
 #include "content/catalogue/MadeUpArmies.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/Scene.h"
@@ -66,7 +66,8 @@ protected:
         player.WaitUntil([] { return LeagueManager::player()->isLoaded(); }, "his league is loaded");
     }
 
-    // A battle that is paid without being fought, and ends with so much experience and no warcards.
+    // Makes the result of a battle without fighting it. The player has this much experience afterwards, and gets no
+    // warcards.
     void MakeUpBattle(bool won, int64_t xpAfter) {
         GameBoard::setOpponent(Content::MadeUpArmies().Make("Night Owl", 24, 5));
         Board().SimulateABattle(won);
@@ -209,7 +210,7 @@ TEST_P(RankedBattle, PageSaveAndServiceAgree) {
     }
     game.WaitForScene("MainMenu");
     WaitToSee("Continue");
-    player.Wait(1); // the sums are counted up
+    player.Wait(1); // the sums on the page are counted up
 
     EXPECT_TRUE(player.Sees(won ? "Victory" : "Defeat"));
     const int medals = won ? GameBoard::battleWinMedalReward : GameBoard::battleLoseMedalReward;
@@ -321,7 +322,8 @@ TEST_F(ResultPage, EachOfTwoNewRanksIsCelebratedAndPaidOnce) {
     player.Tap("Rank up/Awesome");
     EXPECT_EQ(Owned(CurrencyType::Gold), gold + 7);
 
-    player.TapAt(player.Find("Accolads").value()); // neither this nor the back key gets him off the bar
+    // Must not leave the page while the bar is still filling, and neither must the back key.
+    player.TapAt(player.Find("Accolads").value());
     player.PressBack();
     WaitToSee("Rank up/WarCards");
     EXPECT_EQ(player.Read("New rank"), "Rank 6");
@@ -333,7 +335,7 @@ TEST_F(ResultPage, EachOfTwoNewRanksIsCelebratedAndPaidOnce) {
     player.Wait(4);
     EXPECT_FALSE(player.Sees("Rank up"));
     EXPECT_EQ(Owned(CurrencyType::Gold), gold + 7 + 8);
-    EXPECT_EQ(Own().info->golds(), gold + 7 + 8); // saved
+    EXPECT_EQ(Own().info->golds(), gold + 7 + 8); // also in the player's record, which is saved
     EXPECT_EQ(Own().lastRankReward(), 6);
 }
 

@@ -1,3 +1,4 @@
+// Tests achievements, assignments and daily rewards on their screens.
 #include "framework/core/UniversalTime.h"
 #include "framework/managers/EntityUpgrade.h"
 #include "game/battle/flow/cards/Warcards.h"
@@ -44,7 +45,7 @@ protected:
     void Open(bool pastStarters) {
         game.Prepare({.rank = 10});
         SaveGame::profile().playerInfo()->starterClaimed = pastStarters;
-        // He has played before this run, so the daily rewards have begun.
+        // The player has played before this run, so his daily rewards have already begun.
         SaveGame::profile().bootcamp = BootcampState::None;
         DailyRewards::instance()->Started();
         game.OpenMenu();
@@ -56,7 +57,7 @@ protected:
         player.WaitUntil([] { return Menu().isAtRestOn(Menu().startPage.get()); }, "the page has left");
     }
 
-    // The main page looks when the player comes back to it.
+    // The main page looks for new rewards when the player comes back to it.
     void ComeBackAfter(double seconds) {
         player.Tap("Store");
         player.Wait(1);
@@ -109,7 +110,7 @@ TEST_F(RewardsTest, AnAchievementPaysOnceForEachLevel) {
     player.Tap("Profile");
     player.Tap("Achievements");
     player.Tap(first.object().name + "/Claim");
-    Menu().object().FindBelow<AchievementItem>()->GetReward(); // a second tap
+    Menu().object().FindBelow<AchievementItem>()->GetReward(); // acts as a second tap; nothing more is paid
     player.Tap("Transaction/Ok");
     EXPECT_EQ(Owned(reward.currency), reward.count);
     EXPECT_EQ(first.upgrade().currentLevel(), 1);
@@ -119,7 +120,7 @@ TEST_F(RewardsTest, AnAchievementPaysOnceForEachLevel) {
 TEST_F(RewardsTest, AssignmentsComeBeforeSomeBattlesAndThenLeadOn) {
     Open(true);
     int reminders = 0;
-    for (int search = 0; search < 5; ++search) { // one for each of his dogtags
+    for (int search = 0; search < 5; ++search) { // one search for each of his dogtags
         player.Tap("Main page/Battle");
         if (Menu().topDialog()) {
             ++reminders;
@@ -152,7 +153,8 @@ TEST_F(RewardsTest, AnAssignmentIsClaimedOnceAndTheMegaRewardPaidOnClosing) {
     SaveGame::profile().assignmentPoints = 50 - first.assignPoints;
     player.Tap("Assignments");
     player.Tap("Assignment 1/Claim");
-    Menu().object().FindBelow<AssignmentsDialog>()->normal->items[0]->Claim(); // a second tap
+    // Acts as a second tap; nothing more is paid.
+    Menu().object().FindBelow<AssignmentsDialog>()->normal->items[0]->Claim();
     player.Tap("Transaction/Ok");
     EXPECT_EQ(Owned(first.reward.currency), first.reward2());
     EXPECT_EQ(SaveGame::profile().assignmentPoints(), 50) << "nothing is paid while the dialog is only covered";

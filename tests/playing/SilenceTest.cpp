@@ -1,5 +1,5 @@
-// A web service that accepts every call and never answers. Wherever that begins, the player has a way on within fifty
-// seconds, and keeps what he had.
+// Tests what happens when the web service accepts the calls, but never answers. Wherever this begins, the player must
+// be able to go on within fifty seconds, and must not lose anything.
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "engine/storage/Files.h"
@@ -27,7 +27,7 @@ using namespace Olvex::Testing;
 
 namespace {
 
-constexpr double Longest = 50; // seconds
+constexpr double Longest = 50; // in seconds
 
 UserData& Own() { return *SaveGame::profile().player(); }
 int64_t Cash() { return GameDatabase::instance()->GetCurrencyCount(CurrencyType::Cash); }
@@ -99,7 +99,7 @@ TEST_F(Silence, TheMenuCountsDownInRealTimeAndThenQuits) {
         EXPECT_FALSE(ConnectionCheck::isOk());
         if (comesBack) {
             player.Wait(7);
-            game.Silence(false); // the answer to an old question is enough
+            game.Silence(false); // the answer to an earlier call shows that the service is back
             player.Wait(0.1);
             EXPECT_TRUE(ConnectionCheck::isOk());
             EXPECT_FALSE(player.Sees("No connection"));
@@ -111,7 +111,7 @@ TEST_F(Silence, TheMenuCountsDownInRealTimeAndThenQuits) {
     }
 }
 
-// Only this one call: else the whole menu would be covered.
+// Delays only this call. If all were silent, the whole menu would be covered instead.
 TEST_F(Silence, APanelOfTheMenuGoesWithTheCallThatItWaitsFor) {
     game.Prepare({.rank = 10});
     game.OpenMenu();
@@ -122,7 +122,7 @@ TEST_F(Silence, APanelOfTheMenuGoesWithTheCallThatItWaitsFor) {
     EXPECT_FALSE(player.Sees(Texts::SendRequest()));
 }
 
-// It would be forfeited at once.
+// Without a connection, the game would count the battle as lost at once.
 TEST_F(Silence, NoRankedBattleBeginsOnALineThatIsKnownToBeLost) {
     game.Prepare({.rank = 12, .hasArmy = true});
     game.OpenMenu();
@@ -138,7 +138,7 @@ TEST_F(Silence, NoRankedBattleBeginsOnALineThatIsKnownToBeLost) {
     player.WaitUntil([&] { return player.CanTap("Main page/Battle"); }, "he is back");
 }
 
-// Nobody has asked the service since.
+// The game doesn't know yet that the service is silent, because it hasn't made a call since.
 TEST_F(Silence, NoRankedBattleBeginsOnALineThatFallsSilentRightBefore) {
     game.Prepare({.rank = 5, .hasArmy = true});
     game.OpenMenu();

@@ -1,4 +1,4 @@
-// The shooting range of the menu.
+// Tests the shooting range of the menu.
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
 #include "framework/core/battle/Health.h"
@@ -110,7 +110,7 @@ TEST_F(Skirmish, ThreeSlotsPayThreeTimesAndNoBonus) {
     EXPECT_EQ(Page().rewards[1]->value->text(), Framework::Format::ConvertPrice(cash));
     EXPECT_FALSE(Page().rewards[2]->value->object().active());
 
-    player.Tap("Again"); // without the gold
+    player.Tap("Again"); // he hasn't enough gold for this
     player.Tap(Texts::No());
     EXPECT_EQ(Stock().count(), 0);
     EXPECT_TRUE(Menu().isAtRestOn(Menu().startPage.get()));

@@ -1,3 +1,4 @@
+// Tests loot boxes and the soldier's clothes on their screens.
 #include "engine/animation/Animator.h"
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Scene.h"
@@ -46,7 +47,8 @@ std::vector<MultipartEntity*> Loot() {
     return items;
 }
 
-// So that it doesn't matter which of them a box holds. Below 0: so many parts are missing.
+// Gives so many spare parts of each item, so that it doesn't matter which one a box contains. Below 0, so many parts
+// are missing.
 void GiveEach(int duplicates) {
     for (MultipartEntity* item : Loot()) item->setCount(item->parts() + duplicates);
 }
@@ -59,7 +61,7 @@ int PartsOwned() {
 
 using Ids = std::vector<uint8_t>;
 
-// The models on a figure: helmet, glasses, accessories.
+// The ids of the models on a figure: helmet, glasses and accessories.
 std::array<Ids, 3> WornBy(const Object& figure) {
     return {figure.FindBelow<HelmetLoader>()->LoadedObjectsIds(), figure.FindBelow<GlassesLoader>()->LoadedObjectsIds(),
             figure.FindBelow<AccessoryLoader>()->LoadedObjectsIds()};
@@ -84,7 +86,7 @@ protected:
         player.Wait(0.5);
     }
 
-    // In shares of the screen.
+    // `from`, `to` and `height` are parts of the screen's size.
     void Stroke(float from, float to, float height) {
         const Vector2 screen = Display::area().size();
         player.Swipe(Vector2(from * screen.x, height * screen.y), Vector2(to * screen.x, height * screen.y));
@@ -181,7 +183,8 @@ TEST_F(LootBoxes, OpenInTheirOrderAndHoldThePlayerUntilTheLast) {
         EXPECT_EQ(player.Read("Counter"), std::to_string(opened) + " / 3");
         if (opened == 3) break;
 
-        // At once, and twice: the end of this box must not unlock the page under the next.
+        // Taps as early as possible, and twice: when the first box closes, this must not unlock the page under the next
+        // one.
         WaitToSee("Next");
         const Vector2 next = *player.Find("Next");
         player.TapAt(next);
@@ -415,7 +418,7 @@ TEST_F(SoldiersPage, OpensOnAChosenItemAndSendsForWhatIsSoldToTheStore) {
     EXPECT_EQ(Menu().store->tabs->selectedTab(), StorePage::ValuePackTab);
     EXPECT_NE(Own().selectedHelmet(), 10);
 
-    // Loot boxes take the camera for a while.
+    // Loot boxes move the camera. Afterwards it must be back where it was.
     const Vector3 closeUp = Camera::Main()->place().position();
     Menu().AddLootBoxes(1);
     OpenBox();

@@ -1,4 +1,5 @@
-// The player's own squad: founding, joining, leading and leaving it. The other members are the service's.
+// Tests the player's own squad: how he founds, joins, leads and leaves it. The other members come from the local
+// service.
 #include "framework/text/Format.h"
 #include "framework/ui/lists/DynamicScrollView.h"
 #include "game/database/Costs.h"
@@ -17,7 +18,7 @@ namespace {
 void SetRank(int rank) {
     UserData& player = *SaveGame::profile().player();
     player.xp = static_cast<int64_t>(GameDatabase::instance()->MaxXpOfRank(rank - 1)) + 1;
-    player.lastRankReward = static_cast<uint16_t>(rank); // he is not congratulated
+    player.lastRankReward = static_cast<uint16_t>(rank); // or the dialog about a new rank would appear
 }
 
 using SquadTour = WithSquad<GameTour>;
@@ -36,14 +37,14 @@ TEST_P(SquadTour, TheWaysToASquad) {
     player.Tap("Worldwide");
     player.Look("Search");
     SetRank(20);
-    player.PressBack(); // to the choice
+    player.PressBack(); // back to the choice between founding and joining
     LeavePage();
     OpenPage();
     player.Tap("CreateSquad");
     Enter("New squad name", "abc");
     player.Tap("Found");
     player.Look("Founding");
-    player.PressBack(); // to the choice
+    player.PressBack(); // back to the choice between founding and joining
     LeavePage();
 
     Menu().RequestJoinSquad(FoundAnother("Night Owls", true));
@@ -428,7 +429,7 @@ TEST_F(SquadTest, ALeaderHandsOverBeforeHeLeaves) {
     player.Tap("Leadership/Promote");
     Dismiss(Texts::ChangeLeadershipError());
 
-    // The wish to leave has gone with that.
+    // After this failure, handing over the leadership must not make him leave the squad.
     player.Tap("Settings");
     player.Tap("Hand over");
     player.Tap("Leadership/Promote");

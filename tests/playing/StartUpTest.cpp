@@ -1,3 +1,4 @@
+// Tests the start of the game: new players, damaged saves, and a service that fails.
 #include "content/startup/StartUp.h"
 
 #include <filesystem>
@@ -54,7 +55,7 @@ using Zub::Service::PlayerState;
 
 namespace {
 
-// Notes how the watches end the game.
+// Notes the calls by which the watches end the game.
 class BareMenu : public Olvex::App::UnseenMenu {
 public:
     static inline std::string told;
@@ -67,7 +68,7 @@ public:
     }
 };
 
-// The scenes after the start-up have tests of their own.
+// The scenes after the start-up are empty, because they have tests of their own.
 void RegisterBareScenes() {
     Scenes::Register("Village", [] {});
     Scenes::Register("MainMenu", [] {
@@ -81,7 +82,7 @@ void RegisterBareScenes() {
 Profile& Own() { return SaveGame::profile(); }
 uint32_t Cash() { return GameDatabase::instance()->GetCurrencyCount(CurrencyType::Cash); }
 
-// What the service has once the player has played elsewhere.
+// The record that the service has after the player has played on another device.
 PlayerLoadData FromAnotherDevice(uint32_t cash) {
     UserData player = *Own().player();
     UserInfo info = *Own().playerInfo();
@@ -238,7 +239,7 @@ TEST_P(StartUpTour, WithoutALineThePlayerCanOnlyQuit) {
 
 TEST_F(StartUp, TakesOnlyAWebAddressInPlaceOfTheUsualOne) {
     game.Prepare();
-    player.Wait(5); // the tables of versions and prices have been asked for
+    player.Wait(5); // until the game has asked for the tables with versions and prices
     const std::string usual = GameSettings::instance().serverAddress();
     game.Fail("ConnectServer", 2);
     game.AnswerOnce("GetInfo", Encoder::Encode(ServerEncoding::TextData{"file:///etc/passwd"}));
@@ -293,7 +294,8 @@ TEST_F(StartUp, OnlyAWholeRecordOfTheServiceReplacesTheDevices) {
         {cutOff, [](PlayerLoadData& account) { account.info.resize(account.info.size() / 2); }},
         {cutOff, [](PlayerLoadData& account) { account.info.pop_back(); }},
         {cutOff, [](PlayerLoadData& account) { account.data.resize(account.data.size() / 2); }},
-        {"saved fields are missing", [](PlayerLoadData& account) { account.info[4] = 99; }}, // the cash
+        // Damages the key of the cash.
+        {"saved fields are missing", [](PlayerLoadData& account) { account.info[4] = 99; }},
         {"another player's",
          [](PlayerLoadData& account) {
              UserData other = *Own().player();
@@ -312,7 +314,7 @@ TEST_F(StartUp, OnlyAWholeRecordOfTheServiceReplacesTheDevices) {
     EXPECT_EQ(Cash(), 5);
 }
 
-// Not every damage shows, but none stops the start.
+// Some damages can't be noticed, but the game must always start.
 TEST_F(StartUp, GoesOnWhateverByteOfTheServicesRecordIsDamaged) {
     game.InAnEarlierRun([&] {
         game.Prepare({.rank = 12, .cash = 700, .hasArmy = true});
@@ -330,7 +332,7 @@ TEST_F(StartUp, GoesOnWhateverByteOfTheServicesRecordIsDamaged) {
     });
 }
 
-// A player of rank 12 with two boxes that wait, whose preferences have been damaged since.
+// A player of rank 12 with two unopened loot boxes. Then a part of his preferences is damaged.
 class DamagedSave : public StartUp {
 protected:
     void Leave() {
@@ -346,33 +348,35 @@ protected:
     void Damage(size_t place) {
         std::string content = whole;
         char& letter = content.at(place);
-        letter = letter == 'A' ? 'B' : 'A'; // the save is still Base64
+        letter = letter == 'A' ? 'B' : 'A'; // still Base64, so only the content is wrong
         Files::Write(Preferences::file(), content);
         Preferences::Reload();
-        Log::Forget(); // that they are damaged
-        ServiceStore().Run("UPDATE players SET active_until = 0"); // it may seem to be another device
+        Log::Forget(); // forgets the message about the damage
+        // The game may have lost its device's id, and would be refused while the old one counts as active.
+        ServiceStore().Run("UPDATE players SET active_until = 0");
     }
 
     std::string whole;
-    const std::string save = Framework::Utility::GenerateMD5(SaveGame::UsualKey); // its key
+    // The key of the save in the preferences.
+    const std::string save = Framework::Utility::GenerateMD5(SaveGame::UsualKey);
 };
 
 TEST_F(DamagedSave, ThePlayerComesBackFromTheService) {
     Leave();
     std::vector<size_t> places{
-        0,                                  // the file's heading
+        0,                                  // the heading of the file
         whole.find("\n" + save) - 1,        // the length of the save
-        whole.find("\n" + save) + 5,        // its key
-        whole.find("\n" + save) + 2'000,    // its text
-        whole.find("CHECKSUM" + save) + 50, // its checksum
-        whole.find("CACHEDID") + 10,        // the player's number
+        whole.find("\n" + save) + 5,        // the key of the save
+        whole.find("\n" + save) + 2'000,    // the text of the save
+        whole.find("CHECKSUM" + save) + 50, // the checksum of the save
+        whole.find("CACHEDID") + 10,        // the id of the player
     };
     for (size_t place = places.back(); Sweeps() && place < whole.size(); place += 7) places.push_back(place);
     for (const size_t place : places) {
         Damage(place);
         game.InAnEarlierRun([&] {
             SCOPED_TRACE(std::to_string(place) + ": " + whole.substr(place, 40));
-            for (int i = 0; i < 4; ++i) player.ExpectError(""); // any
+            for (int i = 0; i < 4; ++i) player.ExpectError(""); // allows up to four errors, whatever they say
             game.OpenMenu();
             EXPECT_EQ(GameDatabase::instance()->rank(), 12);
             EXPECT_EQ(Cash(), 4'321);
@@ -472,7 +476,7 @@ TEST_F(StartUp, WaitsForAnotherDeviceToLetGo) {
 
 TEST_F(StartUp, ABattleThatWasLeftCostsMedalsOnce) {
     game.Prepare();
-    Own().playerInfo()->winstreakBug = 1; // the first loss is forgiven
+    Own().playerInfo()->winstreakBug = 1; // otherwise this loss would cost nothing, because it is the first
     ServiceStore().Run("UPDATE players SET in_battle = 1, medals = 50, all_medals = 80 WHERE id = ?", {Own().userId()});
     game.Fail("BattleFinished");
     for (int start = 0; start < 3; ++start) {
@@ -508,7 +512,7 @@ TEST_F(StartUp, StoresRewardsOnlyOnceTheServiceKnowsThemAsTaken) {
 TEST_F(StartUp, ARewardIsNotLostWithTheAnswerToItsClaim) {
     game.Prepare();
     Zub::Service::RewardData rewards{.invite = {.count = 2}, .invasion = {.taked = true}, .dieHard = {.taked = true}};
-    game.AnswerOnce("GetRewards", Encoder::Encode(rewards)); // from then on it names none
+    game.AnswerOnce("GetRewards", Encoder::Encode(rewards)); // only once; later answers contain no rewards
     game.Fail("RewardsTaked");
     Scenes::Load("InitGame");
     WaitFor(Texts::TryAgain());
@@ -550,7 +554,7 @@ TEST_F(StartUp, AClaimIsHeardAsAWhole) {
         {.taked = true}, {.taked = true}, {.taked = true}, {.taked = true}, {.taked = true}};
     Zub::Service::RewardData first = none, second = none;
     first.league = {.league = LeagueId::Bronze3, .place = 1, .reward = 500};
-    first.invite = second.invite = {.count = 1}; // the next friend's is just like it
+    first.invite = second.invite = {.count = 1}; // the rewards for two friends look exactly the same
     game.AnswerOnce("GetRewards", Encoder::Encode(first));
     game.AnswerOnce("GetRewards", Encoder::Encode(second));
     game.Fail("RewardsTaked");
@@ -584,8 +588,8 @@ TEST_P(StartUpTour, AFullDeviceHoldsTheMenuUntilItCanSave) {
     game.OpenMenu();
     const std::string file = Preferences::file();
     std::filesystem::rename(file, file + " away");
-    Files::CreateFolder(file); // can't be replaced by a file
-    game.CutLine(true);        // the service on the same disk fails as well
+    Files::CreateFolder(file); // a file can't replace a folder, so saving fails
+    game.CutLine(true);        // the service is on the same disk, so it fails, too
     player.ExpectError("the preferences were not stored");
 
     GameDatabase::instance()->SetCurrencyCount(CurrencyType::Gold, 6);
@@ -676,7 +680,7 @@ TEST_F(StartUp, RemindsOfInvasionsAsLongAsThePlayerIsInTheSquad) {
     const Notifications::Notification tomorrow{"", "", "", DeviceClock::localNow() + TimeSpan::FromDays(1)};
     for (const int id : Invasions) Notifications::Send(tomorrow, "Reminders_Id", id);
     for (const bool isMember : {true, false}) {
-        Own().player()->squadId = isMember ? "squad" : ""; // whose table can't be loaded
+        Own().player()->squadId = isMember ? "squad" : ""; // the table of this squad can't be loaded
         GameEvents::RaiseMainMenuLoaded();
         for (const int id : Invasions) EXPECT_EQ(Notifications::all().contains(id), isMember) << id;
     }

@@ -1,3 +1,4 @@
+// Tests the store and the black market.
 #include "content/catalogue/Goals.h"
 #include "content/menus/common/Displays.h"
 #include "content/menus/common/Pieces.h"
@@ -48,7 +49,7 @@ protected:
         game.OpenMenu();
     }
 
-    // Twice on the same spot, as an impatient finger does.
+    // Taps twice on the same spot, as impatient players do.
     void TapTwice(const std::string& panel) {
         player.Tap(panel + "/Buy");
         menu().object().FindNamed(panel)->FindNamed("Buy")->Need<Engine::Button>().clicked();

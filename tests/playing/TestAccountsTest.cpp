@@ -1,4 +1,4 @@
-// Developers' tools at work on the whole game, each in its stand of the showroom.
+// Tests developers' tools that change the whole game. Each has its own stand in the showroom.
 #include <numeric>
 
 #include "content/showroom/Showroom.h"
@@ -57,7 +57,7 @@ protected:
         EXPECT_TRUE(call.success());
         return call.result();
     }
-    void SetBattles(int count) { // of the first account, which alone is played
+    void SetBattles(int count) { // of the first account; the tool plays only this one
         const std::string file = tool->UserFiles().front();
         TestUser user;
         SaveUtil::LoadFromXmlFile(user, file);
@@ -66,14 +66,14 @@ protected:
         tool->to->setValue(1);
     }
 
-    // But for the time of his last save.
+    // The player's save without the time at which it was written.
     static std::string OwnPlayer() {
         const std::string profile = SaveUtil::SaveToXmlContent(SaveGame::profile());
         return profile.substr(0, profile.find("<LsGt")) + profile.substr(profile.find("</LsDt")) +
                std::to_string(PrefsData::rewardLootBoxe()) + std::to_string(PrefsData::vipLootBoxe());
     }
 
-    std::string ownPlayer; // before there was any account
+    std::string ownPlayer; // the player before the tool made any accounts
     Ref<TestUserManager> tool;
 };
 

@@ -1,4 +1,4 @@
-// The stands of the developers' tools, worked by mouse and keys, and left.
+// Tests the stands of the developers' tools with mouse and keys, and whether they can be left.
 #include "content/showroom/Showroom.h"
 #include "engine/base/Log.h"
 #include "engine/canvas/controls/Slider.h"
@@ -88,7 +88,7 @@ TEST_F(ToolStands, BothMachinesGoWhereTheMouseHasClicked) {
                      "rest");
     player.Wait(2);
     EXPECT_LT(Vector3::Distance(tank.position(), goal), 2);
-    // The ray meets its level sooner.
+    // The ray through the click meets the flyer's level before it meets the ground.
     const Ray ray = Camera::Main()->ScreenRay(Camera::Main()->ToScreen(goal).xy());
     const Vector3 above = ray.at((flyer.position().y - ray.origin.y) / ray.direction.y);
     EXPECT_LT(Vector3::Distance(flyer.position(), above), 4);
@@ -105,7 +105,7 @@ TEST_F(ToolStands, WeaponsAreTriedOutInABattle) {
     EXPECT_EQ(weapon.place().position(), Vector3(target.x, 3, std::max(-target.z, 10.0f)));
     player.WaitUntil([&] { return weapon.isReloading(); }, "it reloads");
 
-    player.Wait(10); // for enemies
+    player.Wait(10); // until enemies have come
     Type(KeyCode::F4);
     player.WaitUntil([] { return World::Current().Find<GrenadeBullet>(); }, "a grenade flies");
     Leave();

@@ -1,3 +1,4 @@
+// Tests the pages on which units are bought, trained and chosen.
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/World.h"
 #include "engine/picture/Display.h"
@@ -146,14 +147,14 @@ TEST_F(UnitsPage, AUnitIsBoughtTrainedOverARestartPromotedChosenAndFights) {
         player.Tap("Buy");
         SetLevel(Unit(RusherShotgun), 4);
         Train();
-        player.Wait(4); // until it is saved
+        player.Wait(4); // until the training is saved
     });
     player.clock.Advance(3'600);
     game.OpenMenu();
     UnitEntity& rusher = Unit(RusherShotgun);
     EXPECT_EQ(rusher.currentLevel(), 4);
     player.Tap("Units");
-    player.Tap("Activate"); // the page opens on him
+    player.Tap("Activate"); // the page opens with this unit
     EXPECT_EQ(rusher.currentLevel(), 5);
 
     const int cash = Cash();
@@ -238,7 +239,7 @@ TEST_F(UnitsPage, TapsAndPurchasesAreHeard) {
                                   [](const OneShot& each) { return each.clip->name; });
     };
     EXPECT_EQ(heard("Click"), 1);
-    EXPECT_EQ(heard("Page"), 2); // home, and this one
+    EXPECT_EQ(heard("Page"), 2); // one for the main page and one for this page
     Select(RusherShotgun);
     EXPECT_EQ(heard("Click"), 2);
     EXPECT_EQ(heard("Pay"), 0);
@@ -421,9 +422,9 @@ TEST_F(UnitsPage, SkinsGoRound) {
 TEST_F(ActiveUnits, TheDialogIsLeftOnlyWithFullSlots) {
     Open({.rank = 17}, {ShooterSniperSoldier, ShooterCyborg, RusherShotgun});
     player.Tap("Active units");
-    Choose(RusherShield); // not his
+    Choose(RusherShield); // refused: the player doesn't own this unit
     EXPECT_FALSE(Unit(RusherShield).isEquipped());
-    Choose(ShooterCyborg); // a third
+    Choose(ShooterCyborg); // refused: it would be the third one in this class
     EXPECT_FALSE(Unit(ShooterCyborg).isEquipped());
     EXPECT_TRUE(player.Sees(NameOf(ShooterSniperSoldier) + "/Highlight"));
     player.Wait(1);
@@ -448,7 +449,7 @@ TEST_F(ActiveUnits, AFifthMachineIsRefusedUnlessNoSoldierCanTakeItsPlace) {
     CloseArmy();
     ASSERT_TRUE(IsOnThePage());
 
-    Give({DefenderArcher}); // takes a machine's place
+    Give({DefenderArcher}); // this unit replaces a machine
     player.Tap("Active units");
     Choose(DefenderArcher);
     Choose(DefenderDrone);

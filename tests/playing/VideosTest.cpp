@@ -1,4 +1,4 @@
-// Films that the player watches for a reward, from the button to the end card.
+// Tests the films that the player watches for a reward, from the button to the end card.
 #include "ads/Utility.h"
 #include "ads/videos/FileDownloader.h"
 #include "content/menus/search/Dogtags.h"
@@ -45,7 +45,7 @@ int CardsHeld() {
     return count;
 }
 
-// As the service has counted them.
+// The number of watched films that the service has counted.
 int ReportedFilms() {
     Servers::Database service(Files::persistentFolder() + "/WebService.db");
     return service.AskOne("SELECT COALESCE(SUM(count), 0) AS sum FROM advert_views WHERE name LIKE 'Video %'")["sum"]
@@ -62,7 +62,8 @@ protected:
         game.Prepare(veteran);
         Profile& profile = SaveGame::profile();
         profile.lastGoldenBoxTimeL = profile.lastRandomWarcardL = profile.lastReduceMovieTimeL =
-            (Framework::UniversalTime::now() - TimeSpan::FromHours(5)).toBinary(); // so that all of them are due
+            // Long enough ago for all these rewards to be available.
+            (Framework::UniversalTime::now() - TimeSpan::FromHours(5)).toBinary();
         game.OpenMenu();
         player.patience = 20;
         auto& goldenCase = Menu().object().FindNamed("Golden case")->template Need<RewardGenerator>();
@@ -233,7 +234,7 @@ TEST_F(Films, AFilmWhoseDownloadWasCutIsFetchedAgain) {
         },
         isFetching);
     game.OpenMenu();
-    game.Sleep(15 * 60); // until the next case is due
+    game.Sleep(15 * 60); // until the next golden case is available
     player.Wait(2);
     player.patience = 20;
     Watch("Golden case");

@@ -1,3 +1,4 @@
+// Tests the pages for warcards: packs, the deck and crafting.
 #include "engine/canvas/text/Label.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/database/GameDatabase.h"
@@ -43,14 +44,14 @@ void GiveBuddy() {
 }
 void MakeVIP(float seconds) { GameDatabase::instance()->BuyVIP(seconds); }
 
-// The names of the rows that the open list shows.
+// The names of the rows in the open list.
 std::string Listed() {
     std::string names;
     for (const WarcardItem* item : Menu().object().FindAllBelow<WarcardItem>()) names += item->object().name + " ";
     return names;
 }
 
-// By slot; a dot for an empty one.
+// The cards in the deck by slot; a dot for an empty slot.
 std::string Deck() {
     std::string names;
     for (int slot = 0; slot <= Warcards::BuddyCardIndex; ++slot) {
@@ -240,7 +241,7 @@ TEST_F(WarcardLists, TheDeckTakesCopiesIntoItsOpenSlotsAndGivesThemBack) {
 
     player.Tap("UnlockSlot");
     player.WaitUntil([] { return Menu().isAtRestOn(Menu().store.get()); }, "the store offers the pack");
-    ValuePackEntity::instance()->setCount(1); // without the days of VIP that come with it
+    ValuePackEntity::instance()->setCount(1); // the pack without its days of VIP, which would unlock slots, too
     WaitForPage();
     player.Tap("Back");
     Take(Names::AmmoBox);
@@ -383,7 +384,7 @@ TEST_F(CardCrafting, ACraftOutlastsTheGameAndItsCardIsKeptThoughNeverTurned) {
         Take(Names::AmmoBox, 3);
         TapTwice("Craft");
         player.Tap("Slot 1");
-        player.Wait(4); // until it is saved
+        player.Wait(4); // until the craft is saved
     });
     player.clock.Advance(4 * Hour - 60);
     game.InAnEarlierRun([&] {
@@ -418,7 +419,7 @@ TEST_F(CardCrafting, ASubscriberCraftsAllThatHisCopiesAllow) {
          {{Names::AmmoBox, 1}, {Names::Decoy, 7}},
          Silver,
          3},
-        // Nor does it ever give the card that was put in.
+        // Crafting never returns the card that was put in, even if it could be the result.
         {{Names::Buddy, Names::Buddy, Names::Buddy}, {{Names::Buddy, 255}}, {{Names::Buddy, 60}}, Gold, 60 + 65},
     };
     player.Tap("Warcards");

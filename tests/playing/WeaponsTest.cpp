@@ -1,3 +1,4 @@
+// Tests the page on which weapons are bought, equipped and upgraded.
 #include "game/database/equipment/Weapons.h"
 
 #include "engine/canvas/CanvasRect.h"
@@ -168,7 +169,7 @@ TEST_F(WeaponsPage, WithTooLittleMoneyTheStoreIsOfferedAndThePageStaysOnItsWeapo
     Open({.rank = 14});
     TapAndRest("G3");
     TapAndRest("Tab panel/Handgun");
-    TapAndRest("Tab panel/Primary"); // the handguns' is the remembered tab now
+    TapAndRest("Tab panel/Primary"); // G3 was selected here before, so the page still remembers the handguns' tab
     TapTwice("Buy");
     DeclineTheStore();
     EXPECT_FALSE(The("G3").isBought());
@@ -299,7 +300,7 @@ TEST_F(WeaponsPage, EachTabOpensOnItsLastWeaponAlsoAfterARestart) {
 }
 
 TEST_F(WeaponsPage, AtFirstItOpensOnWhatIsNewAndBadgesCountWhatWasNotLookedAt) {
-    Open({.rank = 8}); // it opens a shotgun, and the rank before it a sniper rifle
+    Open({.rank = 8}); // rank 8 unlocks a shotgun, and rank 7 a sniper rifle
     EXPECT_EQ(Selected(), "Shotgun1");
     const auto badgeOf = [](const char* tab) {
         for (const auto* button : World::Current().FindAll<MyWeaponTabButton>()) {
@@ -324,7 +325,7 @@ TEST_F(WeaponsPage, ValuesAreSetAgainstTheEquippedWeapon) {
         EXPECT_EQ(bar->value->color(), Color::White);
     }
 
-    const WeaponEntity& gun = The("MG42"); // it holds more, and takes longer to reload
+    const WeaponEntity& gun = The("MG42"); // better than the present weapon in magazine size, but slower to reload
     TapAndRest("MG42");
     const auto best = static_cast<float>(gun.weaponClass().maxMagazine());
     EXPECT_EQ(Values().magazine->value->color(), Colors::GreenText.normal);

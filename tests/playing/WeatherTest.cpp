@@ -1,4 +1,4 @@
-// Battles in snow and in rain: the HUD stays in front of the weather, and at hand.
+// Tests battles in snow and in rain: the HUD must stay in front of the weather and usable.
 #include "engine/objects/World.h"
 #include "engine/picture/renderers/ParticleSystem.h"
 #include "framework/presentation/effects/rain/RainController.h"

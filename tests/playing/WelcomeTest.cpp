@@ -1,3 +1,4 @@
+// Tests the dialogs that welcome a player who comes back.
 #include "engine/objects/Scene.h"
 #include "framework/core/UniversalTime.h"
 #include "game/app/remote/AppVersionManager.h"
@@ -42,19 +43,19 @@ protected:
     using Base::game;
     using Base::player;
 
-    // He needs no cloud save.
+    // The player has an e-mail address, so the game doesn't offer him the cloud save.
     void Prepare() {
         game.Prepare({.rank = 10});
         SaveGame::profile().email = "commander@example.com";
     }
 
-    // As the first menu of a run.
+    // Opens the menu as the first one after a start, with its dialogs.
     void Arrive() {
         game.greets = true;
         game.OpenMenu();
     }
 
-    // Takes all that is offered. Gives the names of the screens, in their order.
+    // Accepts everything that is offered. Returns the names of the screens in the order in which they appeared.
     Screens TakeAll() {
         const std::map<std::string, std::vector<std::string>> taps = {
             {"Welcome back", {"Welcome back/Claim"}},
@@ -77,7 +78,7 @@ protected:
             const Framework::BasePage* shown = top();
             if (!shown) return seen;
             const std::string name = shown->object().name;
-            if (shown != Chain().blackMarketDialog.get()) seen.push_back(name); // which comes by chance
+            if (shown != Chain().blackMarketDialog.get()) seen.push_back(name); // the black market appears at random
             for (const std::string& control : taps.at(name)) player.Tap(control);
             player.WaitUntil([&] { return top() != shown; }, name + " has gone");
         }
@@ -182,7 +183,7 @@ TEST_F(WelcomeTest, EachDayOfAWeekPaysItsRewardAndItsGoldOnce) {
     for (int day = 1; day <= 7; ++day) {
         game.Sleep(Day);
         for (const bool isFirstVisit : {true, false}) {
-            if (day == 7 && !isFirstVisit) break; // the next cycle begins at once
+            if (day == 7 && !isFirstVisit) break; // the next seven days begin at once
             SCOPED_TRACE(testing::Message() << "day " << day << (isFirstVisit ? "" : ", again"));
             game.InAnEarlierRun([&] {
                 Arrive();
@@ -217,7 +218,7 @@ TEST_F(WelcomeTest, WhoGoesOnWhileTheServiceIsSlowIsGreetedOnTheMainPageAndWelco
     EXPECT_EQ(Menu().topPage()->object().name, "Store page");
 
     game.beforeCall = {};
-    Engine::Scenes::Load("MainMenu"); // as after a battle
+    Engine::Scenes::Load("MainMenu"); // opens the menu as after a battle
     player.Wait(3.5);
     EXPECT_EQ(TakeAll(), (Screens{"Daily rewards page", "Daily warcards"}));
 }
@@ -235,7 +236,7 @@ TEST_F(WelcomeTest, AnInvitedFriendPaysOnceAlsoAfterTheLineHasFailed) {
     EXPECT_EQ(Owned(CurrencyType::Gold), GameDatabase::instance()->inviteFrinedReward);
 }
 
-// The game takes one when it starts, and asks for more before it has paid that.
+// The game claims a reward when it starts. It asks for more before it has paid that one, so both must be paid.
 TEST_F(WelcomeTest, TwoInvitedFriendsPayTwice) {
     Prepare();
     game.OpenMenu();

@@ -1,4 +1,4 @@
-// What tests of a player with a squad of his own share.
+// The base of all tests in which the player has a squad of his own.
 #pragma once
 
 #include "engine/canvas/controls/InputField.h"
@@ -25,7 +25,7 @@ using enum Zub::Service::SquadDegree;
 
 using Degree = Zub::Service::SquadDegree;
 
-inline constexpr int64_t Day = 86'400 * 10'000'000LL; // ticks
+inline constexpr int64_t Day = 86'400 * 10'000'000LL; // in ticks
 
 inline GameMainMenu& Menu() { return *GameMainMenu::instance(); }
 inline SquadLeagueLoader& Squad() { return *LeagueManager::squad(); }
@@ -56,7 +56,7 @@ protected:
     void WaitFor(const std::string& text) {
         player.WaitUntil([&] { return player.Sees(text); }, text);
     }
-    // A notice has nothing but this text to say.
+    // Closes a notice with this text.
     void Dismiss(const std::string& text) {
         WaitFor(text);
         player.Tap("Ok");
@@ -95,7 +95,7 @@ protected:
 
     // ---- What others do ----
 
-    // One more member. Gives his id.
+    // Adds a member to the player's squad. Returns his id.
     std::string Join(Degree degree, int points = 100) { return Move(OwnSquad(), degree, points); }
     std::string Move(const std::string& squad, Degree degree, int points) {
         return Service().AskOne(

@@ -1,3 +1,4 @@
+// Tests several games on one computer, which share their servers.
 #include <csignal>
 #include <filesystem>
 
@@ -18,13 +19,14 @@ namespace Files = Engine::Files;
 
 namespace {
 
-// Games in folders of their own, each a process that runs its servers until it is told to end.
+// Starts games in folders of their own. Each is a process that runs its servers until the test ends it.
 class TwoGames : public testing::Test {
 protected:
     TwoGames() : root_(Files::persistentFolder()) { setenv("GAME_DATA", (root_ + "/usual").c_str(), 1); }
     ~TwoGames() override { End(); }
 
-    // What it remarks, or why it doesn't start; then its address and relay.
+    // Returns the warnings of this start, or the reason why it failed; then the addresses of the web service and the
+    // relay.
     std::string Start(const std::string& name) {
         int pipe[2];
         EXPECT_EQ(::pipe(pipe), 0);
@@ -85,7 +87,7 @@ TEST_F(TwoGames, ANewGameUsesTheServersOfTheOneThatRunsAndNeedsThemLater) {
     End();
     EXPECT_NE(Start("second0").find("start that one first"), std::string::npos);
     End();
-    const std::string again = Start("first"); // on another port
+    const std::string again = Start("first"); // the usual port is still busy, so it gets another one
     EXPECT_EQ(ServersIn(Start("second0")), ServersIn(again));
 }
 
@@ -103,7 +105,7 @@ TEST_F(TwoGames, PlayersOfTwoServicesAreKeptApart) {
 TEST_F(TwoGames, AChatThatCantBeReadStopsTheStart) {
     Start("first");
     End();
-    Start("second"); // with the usual port
+    Start("second"); // takes the usual port
     const std::string file = Files::persistentFolder() + "/first/Chats.db";
     std::filesystem::remove(file);
     std::filesystem::create_symlink(file, file);

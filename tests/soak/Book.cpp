@@ -28,7 +28,7 @@ std::string Book::FaultIn(const Holdings& found) const {
     return "After " + lastDeal_ + (deal_ ? ", which was under way: " : ": ") + found.DifferenceFrom(due());
 }
 
-// A save in the middle of a frame has what he had before or after it.
+// If the game saves in the middle of a frame, the save has the values from before or after this frame.
 void Book::Look(const Holdings& now, bool hasSaved) {
     if (isSharing()) return;
     if (deal_) deal_->after.Follow(now, deal_->unnamed);

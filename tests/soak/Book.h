@@ -1,13 +1,14 @@
-// A book beside the game: what its next start may have, whenever it is killed.
-//
-// The player has what he had at the last save, or after any frame since. A deal counts as a whole: as long as a screen
-// has only named its price and its goods, the next start has both or neither; once it has said that they are paid and
-// given, the next save has both.
+// olvex-soak keeps this book beside the game. It knows what the player may have after the next start, whenever the game
+// is killed.
 //
 //     book.Name("Gold pack", {{"gold", -100}, {"cards", 5}});
 //     player.Tap("Buy");
 //     player.WaitUntil(isPackOpen, "the pack is open");
 //     book.Confirm();
+//
+// The next start may find what the player had at the last save or after any frame since then. A deal changes the book
+// as a whole. While a screen has only named the price and the goods, the next start must find both or neither. After
+// the screen has confirmed the deal, the next save must contain both.
 #pragma once
 
 #include <optional>
@@ -19,26 +20,29 @@ namespace Olvex::Soak {
 
 class Book {
 public:
-    void Open(const Holdings& found); // with what a start has
+    void Open(const Holdings& found); // begins with what the game has found at its start
     bool isOpen() const { return !possible_.empty(); }
-    std::string FaultIn(const Holdings& found) const; // empty when the next start may have that
+    std::string FaultIn(const Holdings& found) const; // empty if the next start may find this
 
-    void Look(const Holdings& now, bool hasSaved); // after each frame
+    void Look(const Holdings& now, bool hasSaved); // call it after each frame
 
     // ---- Deals, one at a time ----
 
-    // Or more of the one that is under way. A sum that no screen names beforehand is as the game pays it out.
+    // Begins a deal, or adds to the present one. `unnamed` are the sums that no screen names beforehand; there the book
+    // accepts what the game pays.
     void Name(std::string deal, const Amounts& change, std::vector<std::string> unnamed = {});
     void Confirm();
-    bool isDealing() const { return deal_.has_value(); } // until the game has all of it
+    bool isDealing() const { return deal_.has_value(); } // until the game has carried out the whole deal
 
-    const Holdings& due() const { return deal_ ? deal_->after : possible_.back(); } // when it is over
+    // What the player has after the deal.
+    const Holdings& due() const { return deal_ ? deal_->after : possible_.back(); }
 
-    // The web service has a part in it, so that it may take the next start, too. It is over when that is said.
+    // Begins a deal in which the web service takes part, so it may be finished only after the next start. It lasts
+    // until EndShared.
     void Share(std::string deal, const Amounts& change);
     bool isSharing() const { return deal_ && deal_->isShared; }
     const std::string& deal() const { return deal_->name; }
-    void EndShared(const Holdings& now); // throws if he hasn't just what was named
+    void EndShared(const Holdings& now); // throws if the player hasn't exactly what the deal promised
 
     // ---- Between two runs ----
 
@@ -52,10 +56,10 @@ private:
         std::vector<std::string> unnamed;
         bool isShared = false;
         bool isConfirmed = false;
-        bool mustBeSaved = false; // by the next save: the screen has said so in an earlier frame
+        bool mustBeSaved = false; // the screen confirmed the deal in an earlier frame, so the next save must contain it
     };
 
-    std::vector<Holdings> possible_; // oldest first. The last is what he has, but for the deal
+    std::vector<Holdings> possible_; // from the oldest to the present one, without the open deal
     std::optional<Deal> deal_;
     std::string lastDeal_ = "his arrival";
 };

@@ -32,9 +32,10 @@ void Bookkeeper::Look() {
     ReadGifts();
     ReadBoxes(now);
     last_ = now;
-    // In a battle experience comes with each hit, and is saved with the result.
+    // In a battle, each hit gives experience without marking the save as changed. It is saved with the result.
     const bool hasNothingToSave = !GameSaver::isDirty() && !BattleManager::instance();
-    // Soldiers go on hitting each other in the frame in which their battle is saved.
+    // In the frame in which a battle is saved, soldiers may still hit each other afterwards. This experience isn't in
+    // the save yet.
     const bool isBattleSaved = hasSaved && BattleManager::instance();
     const int64_t later = isBattleSaved ? now["XP"] - Testing::StoredProfile()->player()->xp() : 0;
     book.Look(now.With({{"XP", -later}}), hasSaved || hasNothingToSave);
@@ -47,7 +48,7 @@ void Bookkeeper::Compare(const Holdings& now) {
     found_ = last_ = now;
 }
 
-// What greets him is given when its dialog is asked to open, which another one may delay.
+// The gifts of the welcome dialogs are given when the dialog is asked to open, even if it has to wait for another one.
 void Bookkeeper::ReadGifts() {
     const GameMainMenu* menu = GameMainMenu::instance();
     if (!menu) return;
@@ -67,7 +68,7 @@ void Bookkeeper::ReadGifts() {
     }
 }
 
-// One that lies on the screen is his until he has its part, and the cash for one that he didn't need.
+// A box counts as the player's until he has the part from it, or the cash if he didn't need the part.
 void Bookkeeper::ReadBoxes(const Holdings& now) {
     const int64_t taken = last_["boxes"] - now["boxes"];
     if (taken <= 0 || book.isDealing()) return;

@@ -34,8 +34,8 @@ using Framework::Managers::CurrencyType;
 
 namespace {
 
-constexpr int Wealth = 5'000;   // gold, enough for any of them
-constexpr double Patience = 30; // seconds
+constexpr int Wealth = 5'000;   // in gold and in cash; enough for each deal
+constexpr double Patience = 30; // in seconds
 constexpr int GiftOfGold = 40;
 
 constexpr const char *Gift = "a gift", *LentCards = "lent cards";
@@ -75,7 +75,7 @@ void Deals::Make(uint32_t number, bool withService, const std::function<void()>&
         {1, &Deals::TakeGift},
         {SquadLeagueLoader::JoinUnlockRank, &Deals::LendCards},
     };
-    constexpr size_t WithService = 2; // the last ones
+    constexpr size_t WithService = 2; // the last two kinds need the web service
     const Kind& kind = Kinds[number % (std::size(Kinds) - (withService ? 0 : WithService))];
     if (GameDatabase::instance()->rank() < kind.leastRank) return;
     GameDatabase::instance()->SetCurrencyCount(CurrencyType::Gold, Wealth);
@@ -86,7 +86,7 @@ void Deals::Make(uint32_t number, bool withService, const std::function<void()>&
     hour_.GoHome();
 }
 
-// What he was given for it is in the save.
+// First saves what the player was given for this deal, because the next start must find it.
 void Deals::Begin() {
     GameSaver::SaveNow(false);
     player_.WaitUntil([] { return !GameSaver::isDirty(); }, "all is saved");
@@ -97,7 +97,7 @@ void Deals::Finish() {
     hour_.GoHome();
     player_.patience = Patience;
     Inbox().Reload();
-    player_.Wait(5); // for the service, as below
+    player_.Wait(5); // the service needs time, as in AcceptGift
     hour_.GoHome();
     if (book_.deal() == Gift && HasGift()) AcceptGift();
     if (book_.deal() == LentCards) TakeBackCards();
@@ -124,10 +124,10 @@ void Deals::BuyPack() {
 
 void Deals::Craft() {
     AmmoBox().setCount(Profile::CraftSlots);
-    for (size_t slot = 0; slot < Profile::CraftSlots; ++slot) { // a random tap may have put another card there
+    for (size_t slot = 0; slot < Profile::CraftSlots; ++slot) { // random taps may have put other cards there
         SaveGame::profile().SetWarcardCraftSlot(slot, 0);
     }
-    SubscriptionCardEntity::instance()->Bought(true); // else it takes hours
+    SubscriptionCardEntity::instance()->Bought(true); // otherwise crafting takes hours
     Begin();
     player_.Tap("Warcards");
     player_.Tap("Crafting");
@@ -149,7 +149,7 @@ void Deals::BuyBoxes() {
     player_.Tap("LootBoxes");
     const int64_t price = NumberIn(player_.Read("LootBoxes1/Buy")), boxes = NumberIn(player_.Read("LootBoxes1/Amount"));
     book_.Name("loot boxes", {{"gold", -price}, {"boxes", boxes}});
-    player_.Tap("LootBoxes1/Buy"); // their page opens
+    player_.Tap("LootBoxes1/Buy"); // this also opens the page with the boxes
 }
 
 void Deals::BuyCash() {
@@ -190,7 +190,7 @@ void Deals::ClaimAchievement() {
     book_.Confirm();
 }
 
-// The last mission of the day has been won, and brings nothing but the day's reward.
+// The last mission of the day is won, and gives only the reward for the whole day.
 void Deals::FinishMissions() {
     DailyMissionData& day = SaveGame::profile().dailyMissions;
     MissionGenerator::RegenerateMissions(day);
@@ -210,7 +210,7 @@ void Deals::FinishHeroicMissions() {
     Win(day.heroicMissions());
     day.heroicPoint = DailyMissionData::MaxHeroicPoints;
     day.heroicWarcardReward = WarcardType::Gold;
-    constexpr int Days = 2; // until they open
+    constexpr int Days = 2; // the heroic missions open after two days
     SaveGame::profile().playerInfo()->firstDailyGenTime =
         (Framework::UniversalTime::now() - Engine::TimeSpan::FromDays(Days)).toBinary();
     Begin();
@@ -223,10 +223,11 @@ void Deals::FinishHeroicMissions() {
     book_.Confirm();
 }
 
-// The danger begins when it is won. What it brings comes in one frame, and the start must not take any of it.
+// The game may be killed only after the victory. All that the battle gives comes in a single frame, and the next start
+// must not take any of it back.
 void Deals::FightRanked() {
     Dogtags::instance()->setCount(1);
-    SaveGame::profile().assignmentPoints = 0; // else their reward may come before the battle
+    SaveGame::profile().assignmentPoints = 0; // otherwise the assignments' reward may come before the battle
     hour_.isHasty = true;
     hour_.GoToBattle();
     hour_.Fight();
@@ -236,7 +237,7 @@ void Deals::FightRanked() {
 
 // ---- Deals in which the web service has a part ----
 
-// Else the next start would offer it.
+// Claims the daily reward now, because otherwise the next start would offer it.
 void Deals::ClaimDay() {
     if (DailyRewards::activeRewardToday() == 0) return;
     player_.Tap("Daily rewards");
@@ -277,7 +278,7 @@ void Deals::LendCards() {
         LeagueManager::squad()->Reload();
         player_.WaitUntil([] { return LeagueManager::squad()->isLoaded(); }, "it is loaded");
     }
-    if (LeagueManager::squad()->members() > 1) return; // a mate could take them
+    if (LeagueManager::squad()->members() > 1) return; // another member could take the cards
     AmmoBox().setCount(3);
     Begin();
     book_.Share(LentCards, {});
@@ -286,7 +287,7 @@ void Deals::LendCards() {
     player_.Tap(SaveGame::profile().player()->shownName());
     player_.Tap("AmmoBox/Take");
     player_.Tap("AmmoBox/Take");
-    player_.Wait(4); // a save falls into that
+    player_.Wait(4); // the game saves in this time
     player_.Tap("Donate panel/Close");
     player_.WaitUntil([&] { return !player_.Sees("Donate panel"); }, "they are lent");
     hour_.GoHome();

@@ -1,4 +1,4 @@
-// What a player buys and is given, step by step through the screens, so that his game can be killed in the middle.
+// Buys and receives things step by step through the screens, so that the game can be killed in the middle.
 #pragma once
 
 #include "tests/player/FirstHour.h"
@@ -11,14 +11,14 @@ public:
     Deals(Testing::TestGame& game, Testing::Player& player, Book& book)
         : player_(player), book_(book), hour_(game, player) {}
 
-    // From the main page and back to it, one of them, by its number.
+    // Makes the deal with this number. Starts and ends on the main page.
     void Make(uint32_t number, bool withService, const std::function<void()>& begins);
-    void Finish(); // what the last run has shared with the service
+    void Finish(); // ends a deal that the last run has begun together with the service
 
 private:
     struct Kind;
 
-    void Begin(); // with all that he needs for it
+    void Begin(); // saves what the player needs for the deal; from then on the game may be killed
 
     void BuyPack();
     void BuyBoxes();

@@ -24,12 +24,12 @@ namespace {
 
 struct Item {
     std::string name;
-    const char* sum; // to which it counts, or none
+    const char* sum; // the sum in which this item counts; null: none
     std::function<int()> count;
-    int needed = 0; // parts
+    int needed = 0; // the number of parts that make the item complete
 };
 
-// Of the catalogue, which lives as long as the game.
+// The references stay valid, because the catalogue lives as long as the game.
 std::vector<Item> FindItems(const GameDatabase& catalogue) {
     std::vector<Item> items;
     for (Entity* entity : catalogue.object().FindAllBelow<Entity>(true)) {

@@ -1,4 +1,4 @@
-// What a player has, by name.
+// Everything that a player has, by name.
 #pragma once
 
 #include <cstdint>
@@ -8,26 +8,29 @@
 
 namespace Olvex::Soak {
 
-using Amounts = std::map<std::string, int64_t>; // nothing is kept as 0
+using Amounts = std::map<std::string, int64_t>; // without entries that are 0
 
-int64_t NumberIn(const std::string& text); // "1,250", also with a word around it
+int64_t NumberIn(const std::string& text); // reads numbers like "1,250", also with a word beside them
 
 struct Holdings {
-    Amounts sums;  // cash, gold, XP, boxes, and all cards and parts together
-    Amounts items; // copies of each card, parts, levels of units and weapons, and medals, which a season's end takes
+    Amounts sums; // cash, gold, XP, loot boxes, and the numbers of all cards and of all parts
+    // The number of each card and each part, the levels of units and weapons, and the medals of this season.
+    Amounts items;
 
-    static Holdings Now(); // in the running game
+    static Holdings Now(); // of the running game
     int64_t operator[](const char* sum) const;
 
     Holdings With(const Amounts& change) const;
-    void Follow(const Holdings& other, const std::vector<std::string>& names); // in these sums
+    void Follow(const Holdings& other, const std::vector<std::string>& names); // takes over these sums from `other`
 
-    // The same sums, and of each item at least as much: which cards are in a pack is known only when all are turned.
+    // Whether the sums are the same, and there is at least as much of each item. There may be more, because nobody
+    // knows the cards in a pack before they are turned.
     bool Fits(const Holdings& expected) const;
-    std::string DifferenceFrom(const Holdings& expected) const; // "gold 250 -> 150; "
-    std::string LossSince(const Holdings& earlier) const;       // likewise; empty when all is still there
+    std::string DifferenceFrom(const Holdings& expected) const; // such as "gold 250 -> 150; "
+    std::string LossSince(const Holdings& earlier) const;       // in the same form; empty if nothing is missing
 
-    int64_t CashForParts(const Holdings& earlier) const; // for those gained since that he didn't need
+    // The cash for the parts that he has got since then without needing them.
+    int64_t CashForParts(const Holdings& earlier) const;
 
     friend bool operator==(const Holdings&, const Holdings&) = default;
 };

@@ -1,4 +1,5 @@
-// olvex-soak: players who tap at random, on a line that comes and goes, and whose game is killed again and again.
+// olvex-soak tests the game with players who tap at random. Their connection breaks again and again, and their games
+// are killed and started again.
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -105,8 +106,8 @@ pid_t StartRun(const Plan& plan, Life& life, const std::string& folder) {
 
 // ---- All players ----
 
-// Seconds until his next start. Every other time he comes back at once, else within ten days; while a deal is open at
-// the web service always at once.
+// The seconds until the player starts the game again. Half of the times this is at once, otherwise within ten days.
+// While a deal with the web service is open, it is always at once.
 double Absence(const Life& life) {
     if (life.isWaiting) return 0;
     constexpr uint32_t Longest = 10 * 24 * 3'600;
@@ -125,7 +126,7 @@ public:
         }
     }
 
-    // After a fault nothing new begins.
+    // After a fault no more runs are started.
     bool PlayAll() {
         while (!running_.empty() || (isFine_ && !waiting_.empty())) {
             if (isFine_ && !waiting_.empty() && running_.size() < options_.jobs) {
@@ -188,7 +189,7 @@ private:
 
     const Options& options_;
     Plan plan_;
-    const Engine::ScratchFolder folder_{"olvex-soak"}; // with one for each player's game
+    const Engine::ScratchFolder folder_{"olvex-soak"}; // contains a folder for each player's game
     const std::span<Life> lives_ = Testing::MakeSharedValues<Life>(size_t{options_.last - options_.first} + 1);
     std::deque<Life*> waiting_;
     std::map<pid_t, Life*> running_;

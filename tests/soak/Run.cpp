@@ -43,21 +43,21 @@ namespace {
 
 constexpr int Ranks[] = {1, 10, 30, 70};
 
-// Deeds.
-constexpr int Stretch = 100; // until he wants to go home
+// All in deeds.
+constexpr int Stretch = 100; // after so many deeds he goes to the main page
 constexpr int LongStretch = 300;
-constexpr int DeedsToVictory = 150; // on an average
+constexpr int DeedsToVictory = 150; // on average
 
-// Frames.
+// All in frames.
 constexpr uint32_t LongestStart = 1'500;
 constexpr uint32_t LongestDeal = 800;
 constexpr uint32_t SoonAfter = 40;
 
-// Seconds, of a film.
+// In seconds, for a film.
 constexpr double LongestLoading = 10;
 constexpr double LongestFilm = 90;
 
-constexpr double MostGrowth = 20; // megabytes, in the second half
+constexpr double MostGrowth = 20; // in megabytes, during the second half
 
 bool IsQuitting() { return World::Current().quitting(); }
 
@@ -68,7 +68,7 @@ double ResidentMegabytes() {
     return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1e6;
 }
 
-// One in each of as many equal parts of his life.
+// His deeds are divided into as many equal parts as there are kills. Each part has one kill, at a random deed.
 int MomentOfDeath(const Plan& plan, const Life& life) {
     if (life.kills >= plan.kills) return INT_MAX;
     const int part = plan.deeds / plan.kills;
@@ -96,7 +96,7 @@ Run::Run(const Plan& plan, Life& life, Testing::Player& player, Testing::TestGam
     wanderer_.afterDeed = [this] { ChangeLine(); };
     game_.beforeCall = [this](const std::string& call) {
         if (isSlow_) game_.Delay(call, 1 + static_cast<double>(chance_() % 8));
-        if (isCut_ && call != "Report") game_.Fail(call); // that one would rightly log an error
+        if (isCut_ && call != "Report") game_.Fail(call); // a failed report would log an error, as it should
     };
 }
 
@@ -117,7 +117,8 @@ void Run::Begin() {
     const auto rank = static_cast<uint32_t>(life_.rank());
     game_.Prepare({.rank = life_.rank(), .cash = 10'000 * rank, .gold = 100 * rank, .hasArmy = rank > 1});
     game_.OpenMenu();
-    UserData& player = *SaveGame::profile().player(); // the next rank is near, and a season has begun well
+    // The player is close to the next rank, and already has some medals in this season.
+    UserData& player = *SaveGame::profile().player();
     player.xp = static_cast<int64_t>(GameDatabase::instance()->MaxXpOfRank(life_.rank())) - 1;
     player.medals = player.allTimeMedals = 10 * life_.rank();
     GameSaver::SaveNow(true);
@@ -132,7 +133,7 @@ void Run::Return() {
     game_.Open();
     player_.WaitUntil([this] { return keeper_.hasBegun(); }, "the save is loaded");
 
-    const bool hasFled = PrefsData::looseReward() != 0; // from a ranked battle, which costs medals
+    const bool hasFled = PrefsData::looseReward() != 0; // he has left a ranked battle, which costs medals
     const int64_t season = SaveGame::profile().playerInfo()->activeLeague().endTime();
     const auto isIn = [] { return BattleManager::instance() || Wanderer::isHome(); };
     Testing::FirstHour(game_, player_).WaitUntil(isIn, "he is on the main page or in the boot camp");
@@ -153,7 +154,7 @@ void Run::Wander() {
     Note();
 }
 
-// By luck, since who taps at random never wins.
+// Random taps never win a battle, so the enemy's commander is killed now and then.
 void Run::Win() {
     if (!ActorManager::mainEnemy()) return;
     Health& enemy = *ActorManager::mainEnemy()->health();
@@ -161,7 +162,8 @@ void Run::Win() {
     enemy.Kill();
 }
 
-// Every state lasts for up to a minute: the game has different ideas of how long it waits.
+// Changes between a good, a slow and a broken connection. Each state lasts up to a minute, so that all of the game's
+// time limits are reached now and then.
 void Run::ChangeLine() {
     const double now = player_.clock.runningSeconds;
     if (now < nextChange_) return;
@@ -177,7 +179,7 @@ void Run::MendLine() {
     Engine::RelayServer::CutInMemory(false);
 }
 
-// He fights most battles to their end.
+// In most cases he stays in his battle until it ends.
 void Run::GoOn() {
     if (BattleManager::instance() && chance_() % 4 > 0) return;
     wanderer_.GoHome();
@@ -186,9 +188,9 @@ void Run::GoOn() {
     OpenABattle();
 }
 
-// Not by taps, so that all of them come often enough.
+// Opens a battle directly, because random taps would hardly ever reach some kinds.
 void Run::OpenABattle() {
-    constexpr auto Maps = static_cast<uint32_t>(BattleScene::Max) - 1; // the first is no map
+    constexpr auto Maps = static_cast<uint32_t>(BattleScene::Max) - 1; // the first value isn't a map
     const auto number = life_.seed + static_cast<uint32_t>(life_.battles);
     const auto kind = chance_() % 5;
     if (kind < 2) {
@@ -196,7 +198,7 @@ void Run::OpenABattle() {
     } else if (kind == 2 && GameDatabase::instance()->rank() >= DailyMission::UnlockRank) {
         game_.OpenMission(static_cast<DailyMissionBattleType>(number % 4));
     } else if (kind == 3 && !life_.isInvaded && SaveGame::profile().player()->squadId().empty()) {
-        life_.isInvaded = true; // his squad can be founded only once
+        life_.isInvaded = true; // the squad for this can be founded only once
         game_.OpenInvasion();
     } else {
         return;
@@ -209,20 +211,21 @@ void Run::OpenABattle() {
 
 void Run::Die() {
     if (chance_() % 4 > 0) DieInADeal();
-    // In the middle of a call to the service, such as that of a save, or else within a second.
+    // Kills the game at the next call to the service, which may be that of a save, or within a second.
     game_.beforeCall = [this](const std::string&) { Kill(); };
     if (chance_() % 2 == 0) GameSaver::SaveNow(true);
     player_.Wait(static_cast<double>(chance_() % 50) * Testing::Player::FrameSeconds);
     Kill();
 }
 
-// Just when a screen has named it, in one of its calls, or at any moment of it.
+// The game is killed right after a screen has named the deal, during one of the deal's calls, or at any other moment of
+// it.
 void Run::DieInADeal() {
     wanderer_.GoHome();
     if (!Wanderer::isHome() || IsQuitting()) return;
     MendLine();
     CloseFilm();
-    if (IsQuitting()) return; // by one of his last taps
+    if (IsQuitting()) return; // because of one of the last taps
     Testing::FirstHour(game_, player_).GoHome();
     deals_.Make(chance_(), life_.runs > 0, [this] {
         const auto moment = chance_() % 4;
@@ -235,7 +238,7 @@ void Run::DieInADeal() {
     });
 }
 
-// He may have asked for one with his last tap, and it has to be loaded.
+// His last tap may have started a film, which must be loaded first.
 void Run::CloseFilm() {
     const double patience = std::exchange(player_.patience, LongestFilm);
     player_.Wait(LongestLoading);
@@ -245,7 +248,7 @@ void Run::CloseFilm() {
 }
 
 void Run::Kill() {
-    keeper_.Look(); // a save may have been made in this frame
+    keeper_.Look(); // the game may have saved in this frame
     life_.seconds = start_ + player_.clock.runningSeconds;
     life_.isWaiting = book_.isSharing();
     book_.Write(BookFile());

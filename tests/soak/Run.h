@@ -1,4 +1,4 @@
-// One run of the game, in a process of its own, played by somebody who doesn't look.
+// One run of the game in a process of its own, with a player who taps at random.
 #pragma once
 
 #include <set>
@@ -10,26 +10,28 @@
 
 namespace Olvex::Soak {
 
-// What a player is to go through.
+// What happens to a player.
 struct Plan {
-    int deeds = 2'000;   // taps, strokes, back keys
-    int kills = 5;       // of his game, each followed by another start
-    double hours = 0;    // of the game's time, for who isn't killed but has his memory measured
-    bool tells = false;  // each deed
-    std::string screens; // the file in which all players note what they have seen
+    int deeds = 2'000; // the number of taps, swipes and back keys
+    int kills = 5;     // how often the game is killed and started again
+    // For measuring the memory: the length of the run by the game's clock; such a game is never killed.
+    double hours = 0;
+    bool tells = false;  // writes each deed to the standard output
+    std::string screens; // all players write the names of the screens that they have seen to this file
 };
 
-// What is known of him from one run to the next. It is plain data, since most runs end without a word.
+// What is kept of a player from one run to the next. It is plain data in shared memory, because most runs are killed
+// and can't return anything.
 struct Life {
     uint32_t seed = 1;
     int runs = 0;
     int kills = 0;
     int deeds = 0;
     int battles = 0;
-    double seconds = 0; // of the game's time, since his first start
+    double seconds = 0; // by the game's clock, since the first start
     bool isInvaded = false;
     bool isOver = false;
-    bool isWaiting = false; // for what the web service has yet to give him: he comes back at once
+    bool isWaiting = false; // whether a deal with the web service is open; then the next run starts at once
 
     int rank() const;
 };
@@ -38,14 +40,16 @@ class Run {
 public:
     Run(const Plan& plan, Life& life, Testing::Player& player, Testing::TestGame& game);
 
-    void Play(); // until he is killed, the game ends or all is done. Each fault throws, also in the next
+    // Plays until the player is killed, the game ends or all deeds are done. Throws at each fault, also if the last run
+    // has caused it.
+    void Play();
     void MeasureMemory();
 
 private:
     // ---- Starts ----
 
-    void Begin();  // as a prepared player
-    void Return(); // after a run that has ended anyhow: he must get in, and have all that was saved
+    void Begin();  // the first run, with a prepared player
+    void Return(); // a later run: the player must get in and still have everything that was saved
 
     // ---- What happens to him ----
 
@@ -53,8 +57,8 @@ private:
     void Win();
     void ChangeLine();
     void MendLine();
-    void GoOn();        // home, and from there to something else
-    void OpenABattle(); // or nothing
+    void GoOn();        // goes to the main page, and from there to something else
+    void OpenABattle(); // sometimes opens none
 
     // ---- His end ----
 
@@ -64,7 +68,7 @@ private:
     void Kill();
 
     static std::string BookFile();
-    void Watch(); // after each frame
+    void Watch(); // called after each frame
 
     void Note();
     double MemoryAfter(double hours);
@@ -76,18 +80,18 @@ private:
     Testing::TestGame& game_;
     Testing::Wanderer wanderer_;
     std::mt19937 chance_;
-    const double start_;    // as the life's seconds
-    int deathAt_;           // by its deeds
-    bool diesAgain_;        // while he starts
-    double nextChange_ = 0; // of the line, by the player's clock
+    const double start_;    // the value of Life::seconds at the start
+    int deathAt_;           // the number of deeds after which the game is killed
+    bool diesAgain_;        // whether the game is also killed while it starts
+    double nextChange_ = 0; // when the connection changes next, by the player's clock
     bool isCut_ = false;
     bool isSlow_ = false;
 
     Bookkeeper keeper_;
     Book& book_ = keeper_.book;
     Deals deals_;
-    int fuse_ = 0;      // frames until he is killed; 0: nothing burns
-    bool aims_ = false; // at what a deal will have named
+    int fuse_ = 0;      // frames until the game is killed; 0: it isn't
+    bool aims_ = false; // whether the game is killed soon after a screen has named the next deal
     std::set<std::string> seen_;
 };
 

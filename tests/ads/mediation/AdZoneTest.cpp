@@ -1,3 +1,4 @@
+// Tests how the zones of an advertising network are read from text.
 #include "ads/mediation/AdZone.h"
 
 #include "tests/framework/Rehearsal.h"

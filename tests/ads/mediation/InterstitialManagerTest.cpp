@@ -1,3 +1,4 @@
+// Tests how rewarded videos are shown: the choice of a network, failures, daily limits and payment.
 #include "ads/mediation/InterstitialManager.h"
 
 #include "ads/AppSetting.h"
@@ -9,7 +10,7 @@ using namespace Rehearsal;
 
 namespace {
 
-// Answers at once, or when the test wants it.
+// A network that answers at once, or when the test tells it to.
 class TestNetwork : public InterstitialService {
 public:
     TestNetwork(std::string name, int priority) : InterstitialService(priority), name_(std::move(name)) {}
@@ -50,7 +51,7 @@ class TestManager : public InterstitialManager {
 public:
     std::shared_ptr<TestNetwork> first = std::make_shared<TestNetwork>("first", 4);
     std::shared_ptr<TestNetwork> second = std::make_shared<TestNetwork>("second", 2);
-    int asked = 0; // for the configuration
+    int asked = 0; // how often the configuration was requested
 
 private:
     Services CreateServices() override { return {first, second}; }
@@ -64,7 +65,7 @@ class Interstitials : public testing::Test {
 protected:
     Interstitials() { Restart(); }
 
-    // The next run of the app: only what was stored stays.
+    // Simulates a restart of the app: only stored data is kept.
     void Restart() {
         if (manager) manager->object().Destroy();
         Frame();
@@ -106,7 +107,7 @@ TEST_F(Interstitials, TheNextNetworkServesWhereOneFails) {
         manager->first->loads = failure;
         Show();
         EXPECT_EQ(Seen(), failure == Never ? "loading" : "showing");
-        Pass(9); // the patience with a network that doesn't answer
+        Pass(9); // the time limit for a network that doesn't answer
         EXPECT_EQ(Seen(), "showing");
         EXPECT_EQ(manager->service(), manager->second.get());
         manager->second->OnShowUncompleted();
@@ -124,7 +125,7 @@ TEST_F(Interstitials, ANetworkThatFailsTooLateDisturbsNobody) {
     manager->first->OnLoadFailed(InterstitialError::NoNetwork, "late");
     EXPECT_EQ(Seen(), "showing");
     EXPECT_EQ(manager->second->showCount, 1);
-    manager->second->OnLoadFailed(InterstitialError::Unkown, "its video broke off"); // that is for the next network
+    manager->second->OnLoadFailed(InterstitialError::Unkown, "its video broke off"); // now the next network is tried
     EXPECT_EQ(Seen(), "not available");
     manager->first->OnLoadFailed(InterstitialError::NoNetwork, "late");
     EXPECT_EQ(Seen(), "not available");
@@ -139,7 +140,7 @@ TEST_F(Interstitials, OnlyTheShowUnderWayChangesPanelsAndPays) {
     EXPECT_EQ(manager->rewardCount(), 0);
     manager->Cancel();
 
-    Show(); // by the second network
+    Show(); // shown by the second network
     manager->first->OnShowCompleted(true);
     manager->first->OnShowFailed(InterstitialError::Unkown, "late");
     EXPECT_EQ(Seen(), "showing");
@@ -181,7 +182,7 @@ TEST_F(Interstitials, WithoutAnyVideoItSaysSoAndWaitsToBeClosed) {
     manager->Cancel();
     EXPECT_EQ(answer, "not completed");
     EXPECT_FALSE(TestManager::isOnTop());
-    manager->second->loads = AtOnce; // the marks of both are gone
+    manager->second->loads = AtOnce; // both networks may be tried again
     Show();
     EXPECT_EQ(Seen(), "showing");
 }
@@ -194,7 +195,7 @@ TEST_F(Interstitials, AZoneIsClosedAtItsLimitUntilTheNextDaysStart) {
     }
     EXPECT_EQ(manager->rewardCount(), 2);
     Show();
-    Pass(1.5); // the last show's late hiding leaves this panel alone
+    Pass(1.5); // the previous panel is hidden late, which must not hide this one
     EXPECT_EQ(Seen(), "no zone");
     Restart();
     EXPECT_FALSE(manager->IsZoneAvailable("Golden"));
@@ -205,7 +206,7 @@ TEST_F(Interstitials, AZoneIsClosedAtItsLimitUntilTheNextDaysStart) {
     EXPECT_EQ(answer, "none");
     EXPECT_FALSE(manager->isShowing());
 
-    Engine::Preferences::SetText("INMALASTDAY", "2199-02-03"); // the clock was wrong
+    Engine::Preferences::SetText("INMALASTDAY", "2199-02-03"); // as if the clock had been wrong
     Restart();
     EXPECT_TRUE(manager->IsZoneAvailable("Golden"));
     EXPECT_EQ(manager->rewardCount(), 2);
@@ -226,7 +227,7 @@ TEST_F(Interstitials, TheAnswerMayBeginTheNextShow) {
     EXPECT_EQ(shows, 3);
     EXPECT_EQ(Seen(), "");
     manager->Show(again);
-    Pass(1.5); // the last show's late hiding leaves this one alone
+    Pass(1.5); // the previous panel is hidden late, which must not hide this one
     EXPECT_EQ(Seen(), "showing");
 }
 

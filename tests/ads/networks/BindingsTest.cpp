@@ -1,4 +1,4 @@
-// The bindings that no adapter uses yet: what their libraries tell them.
+// The bindings to advertising libraries that no adapter uses yet, and the events that these libraries send.
 #include "ads/networks/Adad.h"
 #include "ads/networks/MessagePlugins.h"
 #include "engine/base/Errors.h"
@@ -11,7 +11,7 @@ using namespace Rehearsal;
 
 namespace {
 
-// Keeps what it was given last, for the answers.
+// Remembers the last listener, so that the test can answer.
 class AdadPhone : public Engine::Java, public Engine::JavaObject, public std::enable_shared_from_this<AdadPhone> {
 public:
     std::string calls;
@@ -62,7 +62,7 @@ TEST(Adad, EachWaitEndsOnceWhateverTheLibrarySays) {
     Engine::Java::Use(nullptr);
 }
 
-// Writes down what the plug-ins raise.
+// Records the events of the plug-ins.
 class Ear : public Engine::Component {
 public:
     std::string heard;

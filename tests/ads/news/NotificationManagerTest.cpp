@@ -1,3 +1,4 @@
+// Tests the makers' news: which ones are shown, which are read, and their pictures.
 #include "ads/news/NotificationManager.h"
 
 #include "engine/outside/Http.h"
@@ -42,7 +43,7 @@ protected:
         return note;
     }
 
-    // As in a new run of the game.
+    // Simulates a restart of the game.
     NotificationManager& Begin() {
         if (auto* last = NotificationManager::instance()) last->object().Destroy();
         Frame();
@@ -60,18 +61,18 @@ protected:
     NotificationData list;
     std::vector<std::string> asked;
     bool isLineBroken = false;
-    int side = 8; // of their pictures
+    int side = 8; // the size of the pictures, in pixels
 };
 
 TEST_F(News, AreForThisAppLanguageAndMoment) {
     Add(1);
-    Add(2).appId = "usMyket"; // in this build's store
+    Add(2).appId = "usMyket"; // meant for this build's store
     Add(3).appId = "others";
     Add(4).appId = "";
     Add(5).language = Olvex::Framework::Language::Greek;
     Add(6).startDate = On(12);
-    Add(7).endDate = On(10);  // its last moment, which a new list leaves out
-    Add(8).startDate = Day(); // none: from now on
+    Add(7).endDate = On(10);  // this is its last moment; a new list omits it
+    Add(8).startDate = Day(); // without a date it begins now
     Add(9).startDate.Edit().month = 13;
     NotificationManager& manager = Begin();
     Send(manager);
@@ -98,7 +99,7 @@ TEST_F(News, StayReadInLaterRunsAndLists) {
 
     manager = &Begin();
     EXPECT_EQ(manager->CountUnread(), 1);
-    list.notifications()[1]->read = true; // the server can't know that
+    list.notifications()[1]->read = true; // the server doesn't know which notes were read
     Send(*manager);
     EXPECT_EQ(manager->CountUnread(), 1);
     EXPECT_FALSE(manager->FindForced());
@@ -123,7 +124,7 @@ TEST_F(News, PicturesThatCannotBeHadAreAskedForAgain) {
     Send(manager);
     EXPECT_TRUE(Engine::Files::Exists(Engine::Files::persistentFolder() + "/Ad/pass_Note.jpg"));
     Send(manager);
-    EXPECT_EQ(asked.size(), 3); // it is there
+    EXPECT_EQ(asked.size(), 3); // the picture is stored already, so it isn't requested again
 }
 
 TEST_F(News, AFewKilobytesOfPictureDontFillTheMemory) {

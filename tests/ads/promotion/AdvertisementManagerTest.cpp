@@ -1,3 +1,4 @@
+// Tests the makers' own advertisements: when they are shown, their downloads and the reports about them.
 #include "ads/promotion/AdvertisementManager.h"
 
 #include <filesystem>
@@ -58,7 +59,7 @@ protected:
     }
     static AdvertisementData::AppDescription& TextOf(AdvertisementData::App& app) { return *app.descriptions()[0]; }
 
-    // As in a new run of the game.
+    // Simulates a restart of the game.
     AdvertisementManager& Begin() {
         if (manager) manager->object().Destroy();
         Frame();
@@ -139,14 +140,15 @@ TEST_F(Apps, OpenTheirPage) {
     manager->OpenPage();
     EXPECT_EQ(Engine::Device::requests().opened, std::vector<std::string>{"http://app"});
 
-    for (const LinkType type : {LinkType::App, LinkType::Developer, LinkType::GlobalApp}) { // it is in no store
+    // For an app that is in no store.
+    for (const LinkType type : {LinkType::App, LinkType::Developer, LinkType::GlobalApp}) {
         TextOf(*list.apps()[0]).linkType = type;
         Begin();
         Send();
         manager->OpenPage();
     }
     EXPECT_EQ(Engine::Device::requests().opened.size(), 1);
-    EXPECT_EQ(manager->GetAppViewCount("app"), 3); // the first look counts 0
+    EXPECT_EQ(manager->GetAppViewCount("app"), 3); // the first view isn't counted
 }
 
 TEST_F(Apps, LooksAreReportedOnce) {
@@ -155,7 +157,7 @@ TEST_F(Apps, LooksAreReportedOnce) {
     Send();
     manager->OpenPage();
     manager->OpenPage();
-    answer = "Success"; // any other word is a refusal
+    answer = "Success"; // any other answer means that the report was refused
     Frames(650, 0.1);
     const std::string hash = Engine::ToLower(Olvex::Framework::Utility::GenerateMD5("app|1usMyketsecret"));
     const std::string expected = Engine::Device::id() + " usMyket app|1 " + hash + " ";
@@ -165,7 +167,7 @@ TEST_F(Apps, LooksAreReportedOnce) {
     isAnswered = false;
     Frames(3010, 0.1);
     EXPECT_EQ(std::exchange(report, ""), expected);
-    manager->OpenPage(); // meanwhile
+    manager->OpenPage(); // while the first report is unanswered
     isAnswered = true;
     Frame();
     EXPECT_EQ(manager->GetAppViewCount("app"), 1);

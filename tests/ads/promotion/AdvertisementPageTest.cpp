@@ -1,3 +1,4 @@
+// Tests the full-screen page of an advertisement.
 #include "ads/promotion/AdvertisementPage.h"
 
 #include "ads/promotion/AdvertisementManager.h"
@@ -66,7 +67,7 @@ TEST(AdvertisementPage, ClosesAtOnceWithoutAnApp) {
     ASSERT_TRUE(shown);
     menu.Back();
     Frame();
-    EXPECT_FALSE(shown || page.image->sprite()); // the picture goes with it
+    EXPECT_FALSE(shown || page.image->sprite()); // the picture is unloaded, too
     EXPECT_EQ(page.gameTitle->text(), "");
     Engine::Http::Replace({});
 }

@@ -1,4 +1,4 @@
-// Which film comes next, when it counts as watched, and what is told of it.
+// Tests which of the own videos is shown next, when it counts as watched, and what is reported.
 #include "ads/videos/CustomInterstitialManager.h"
 
 #include <gtest/gtest.h>
@@ -30,7 +30,7 @@ using Olvex::Framework::IO::SaveUtil;
 
 namespace {
 
-constexpr double FilmSeconds = 90; // of MovieFile.h
+constexpr double FilmSeconds = 90; // the length of the film in MovieFile.h
 using Video = CustomInterstitialData::InterstitialVideo;
 
 class Manager : public CustomInterstitialManager {
@@ -108,15 +108,15 @@ protected:
         Run(3);
         ASSERT_TRUE(manager().IsVideoReadyToShow());
     }
-    int next() { // its id, or 0
+    int next() { // the id of the next video, or 0
         const auto video = manager().SelectVideoToShow();
         return video ? video->id() : 0;
     }
 
     ManualClock clock;
-    CustomInterstitialData list; // what the server has
+    CustomInterstitialData list; // the list on the server
     std::string film = MovieFile();
-    std::string answer = "success"; // to reports
+    std::string answer = "success"; // the server's answer to reports
     std::vector<std::string> reports;
 };
 
@@ -185,7 +185,7 @@ TEST_F(OwnVideos, OneCountsWhenAlmostAllOfItWasSeenAndPaysWhenItsCardIsClosed) {
     EXPECT_EQ(next(), 0);
     clock.Advance(24 * 3600);
     EXPECT_EQ(next(), 1);
-    list.videos()[0]->successCount = 0; // the server can't take it back
+    list.videos()[0]->successCount = 0; // the server's list can't reset it
     manager().EndLoadServerData(SaveUtil::SaveToXmlContent(list));
     StartAnew();
     EXPECT_EQ(manager().data().videos()[0]->successCount(), 1);
@@ -193,10 +193,10 @@ TEST_F(OwnVideos, OneCountsWhenAlmostAllOfItWasSeenAndPaysWhenItsCardIsClosed) {
 
 TEST_F(OwnVideos, AFilmThatIsNoneIsFetchedAnew) {
     std::string endless = MovieFile();
-    endless[endless.size() - 4] = 0x7F; // a damaged length: days
+    endless[endless.size() - 4] = 0x7F; // damages the stated length, which becomes several days
     for (const std::string& damaged : {std::string("404 Not Found"), MovieFile().substr(0, 40), endless}) {
         list = {};
-        AddVideo(1).duration = 0; // any time would do
+        AddVideo(1).duration = 0; // so that any watching time would be enough
         film = damaged;
         Fetch();
         bool wasWatched = true;
@@ -209,7 +209,7 @@ TEST_F(OwnVideos, AFilmThatIsNoneIsFetchedAnew) {
     Fetch();
 }
 
-// The list may name any folder of the phone's public storage.
+// The list may name any folder of the phone's public storage, so it must not replace the player's own files there.
 TEST_F(OwnVideos, APlayersOwnFileStaysWhateverAListCallsIt) {
     Utility::publicStorages = {Files::persistentFolder() + "/sdcard"};
     const std::string photo = Utility::publicStorages[0] + "/DCIM/film.mp4", twin = photo + "_Tmp holiday";
@@ -224,7 +224,7 @@ TEST_F(OwnVideos, APlayersOwnFileStaysWhateverAListCallsIt) {
     EXPECT_EQ(Files::ReadText(photo), "a photo");
     EXPECT_EQ(next(), 2) << "no other film has to wait for it";
 
-    film = "404 Not Found"; // what the game has fetched itself is fetched anew, also by the next run
+    film = "404 Not Found"; // files that the game has downloaded are downloaded again, also by the next run
     Fetch();
     Preferences::Reload();
     manager().ShowVideo(nullptr);
@@ -236,7 +236,7 @@ TEST_F(OwnVideos, APlayersOwnFileStaysWhateverAListCallsIt) {
     EXPECT_EQ(manager().data().successVidoeIds(), std::vector<int32_t>{2});
     manager().bannerView->Close();
 
-    Files::Delete(photo); // and the list's own film comes into its place
+    Files::Delete(photo); // then the film of the list is stored there
     manager().EndLoadServerData(SaveUtil::SaveToXmlContent(list));
     Fetch();
     EXPECT_EQ(Files::ReadText(photo), film);
@@ -244,7 +244,7 @@ TEST_F(OwnVideos, APlayersOwnFileStaysWhateverAListCallsIt) {
 }
 
 TEST_F(OwnVideos, TheGameGoesOnWhenAllOfItEndsInBetween) {
-    for (const double moment : {1.0, FilmSeconds + 1}) { // in the film, and on its card
+    for (const double moment : {1.0, FilmSeconds + 1}) { // while the film runs, and while its card is shown
         list = {};
         AddVideo(1).showCount = 9;
         Fetch();
@@ -267,7 +267,7 @@ TEST_F(OwnVideos, NoneBeginsWhileACardIsOpen) {
     }
     manager().bannerView->Close();
     EXPECT_EQ(Time::scale(), 1);
-    clock.utc -= TimeSpan::FromHours(1); // a night in autumn
+    clock.utc -= TimeSpan::FromHours(1); // as at the end of summer time
     EXPECT_EQ(next(), 1);
 }
 

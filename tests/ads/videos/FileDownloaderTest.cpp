@@ -1,4 +1,4 @@
-// Files come one after the other, whole or not at all, and only to where they may be.
+// Files are downloaded one after the other, completely or not at all, and only into allowed folders.
 #include "ads/videos/FileDownloader.h"
 
 #include <gtest/gtest.h>
@@ -29,7 +29,7 @@ protected:
     }
     ~Downloads() override { World::Current().End(); }
 
-    // As the next start of the program does.
+    // Simulates a restart of the program.
     void StartAnew() {
         if (FileDownloader* old = FileDownloader::instance()) old->object().Destroy();
         Run(0.1);
@@ -149,7 +149,7 @@ TEST_F(Downloads, NothingIsWrittenWhereItMayNot) {
     FileDownloader::AddFile("", "x", "");
     Run(2);
 
-    DownloadListData list; // and somebody has changed the stored one
+    DownloadListData list; // as if somebody had changed the stored list
     for (const std::string& path : paths) {
         auto& file = list.files.Edit().emplace_back();
         file.fileName = file.url = "x";

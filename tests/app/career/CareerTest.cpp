@@ -1,3 +1,4 @@
+// Tests the simulated career of a regular player, which the balance of the game is measured by.
 #include "app/career/Career.h"
 
 #include <gtest/gtest.h>
@@ -19,7 +20,7 @@ using Framework::IO::SaveUtil;
 
 namespace {
 
-// With the local web service. An exception that a step or routine lets out fails the test.
+// Runs with the local web service. An exception that leaves a step or routine fails the test.
 class CareerTest : public testing::Test {
 protected:
     CareerTest() {
@@ -35,7 +36,7 @@ protected:
     bool expectsExceptions = false;
 };
 
-// A regular player who has just reached the rank, with upgrades under way.
+// A typical player who has just reached the rank and has upgrades running.
 class RegularPlayer : public CareerTest, public testing::WithParamInterface<int> {
 protected:
     RegularPlayer() {
@@ -73,7 +74,7 @@ protected:
 
     static void DamageEconomy() {
         ASSERT_TRUE(SaveGame::myInstance()->Save(false));
-        GameDatabase::instance()->object().Destroy(); // so that the next save leaves the damage as it is
+        GameDatabase::instance()->object().Destroy(); // so that the next save doesn't overwrite the damaged data
         Engine::World::Current().RunFrame(0);
         SaveGame::profile().database.Edit().resize(200);
     }
@@ -84,7 +85,7 @@ protected:
 
 } // namespace
 
-// One player; olvex-career prints the medians of several.
+// Tests a single player. olvex-career prints the medians of several.
 TEST_F(CareerTest, KeepsThePaceUpToTheLastRank) {
     const Career career(GameDatabase::MaxRank, 7);
     const Content::PaceTable plan;
@@ -119,7 +120,7 @@ TEST_P(RegularPlayer, OwnsTheSameOnAnEmptyDeviceAndAfterDamageToHisEconomy) {
     phone.OpenGame();
     EXPECT_EQ(Holdings(), holdings) << "rebuilt";
 
-    // What was under way ends here.
+    // Finishes all running upgrades.
     const int power = AllPower();
     phone.Pass(3600);
     for (const UpgradeTaskKind& kind : UpgradeTaskKinds) {

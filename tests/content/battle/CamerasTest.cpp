@@ -1,3 +1,4 @@
+// Tests a commander's view and gestures in battle: strokes, drags, aiming and the scope.
 #include "content/battle/BattleCamera.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
@@ -34,7 +35,7 @@ namespace MathHelper = Olvex::Framework::MathHelper;
 
 namespace {
 
-// Of a screen of 1920 by 1080.
+// Points on a screen of 1920 by 1080 pixels.
 constexpr Vector2 UpperLeft{400, 700};
 constexpr Vector2 RightHalf{1400, 500};
 constexpr Vector2 Upwards{0, 200};
@@ -51,7 +52,7 @@ void Stroke(const Vector2& from, const Vector2& way, int frames = 5) {
     Rehearsal::Frames(2, 1 / 60.0);
 }
 
-// Degrees by which a point lies off the middle of the view.
+// The angle in degrees between a point and the middle of the view.
 float OffCenter(const Camera& camera, const Vector3& point) {
     return Vector3::Angle(camera.place().forward(), point - camera.place().position());
 }
@@ -101,7 +102,7 @@ protected:
         hud.picked = &enemy;
         return enemy;
     }
-    // Degrees by which a drag of 200 pixels turns the view.
+    // The angle in degrees by which a drag of 200 pixels turns the view.
     float TurnByADrag() const {
         const float before = view->yaw();
         Stroke(UpperLeft, Rightwards);
@@ -151,7 +152,7 @@ TEST_F(Cameras, AStrokeOnTheWayCountsOnlyShortlyBeforeHeArrives) {
     });
     EXPECT_EQ(hero->walker().currentCover(), near.right.get());
     EXPECT_FALSE(input().isAim());
-    EXPECT_NEAR(roll, 0.6f, 0.2f); // it rocks while he runs
+    EXPECT_NEAR(roll, 0.6f, 0.2f); // the camera sways while he runs
     EXPECT_NEAR(camera->place().right().y, 0, 0.0001f);
 
     view->bufferTime = 3;
@@ -205,7 +206,7 @@ TEST_F(Cameras, ADragTurnsLessWhileHeAimsAndNoFurtherThanSeventyDegrees) {
     Stroke(RightHalf, -Upwards);
 
     const float before = view->yaw();
-    Stroke(UpperLeft, Rightwards * 2, 2); // too fast
+    Stroke(UpperLeft, Rightwards * 2, 2); // too fast to count as a drag
     Play(1);
     EXPECT_NEAR(view->yaw(), before, 0.1f);
     Stroke({800, 700}, Rightwards * -3.5f, 2);
@@ -390,7 +391,7 @@ TEST_P(TheKillZoom, StopsTimeSwingsBeforeTheFallenAndCirclesHimSlowly) {
     EXPECT_NEAR(camera->place().eulerAngles().x, 35, 0.1f);
 }
 
-// One fell below a roof.
+// In one of the cases a roof hides the fallen commander.
 TEST_P(TheKillZoom, ComesToRestAlsoWhereNothingShowsTheFallen) {
     BeginOverHisShoulder();
     Actor& victim = GetParam() ? static_cast<Actor&>(*hero) : *opponent;

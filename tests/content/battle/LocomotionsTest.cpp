@@ -1,3 +1,4 @@
+// Tests how the machines move: flyers, cars and tanks.
 #include "engine/navigation/NavigationObstacle.h"
 #include "engine/physics/Wheel.h"
 #include "engine/picture/renderers/LineRenderer.h"
@@ -31,7 +32,7 @@ namespace MathHelper = Olvex::Framework::MathHelper;
 
 namespace {
 
-// A unit without a mind of its own.
+// A unit without a behaviour tree.
 template <class Kind, UnitNames Name>
 struct Mindless : Kind {
     UnitNames unitId() const override { return Name; }
@@ -119,7 +120,7 @@ protected:
     }
     static Object& Spawn(void (*build)(Object&), const Vector3& position) { return Spawn(MakePool(build), position); }
 
-    // Whether it came true in time.
+    // Whether the condition became true in this time.
     static bool Within(double seconds, const std::function<bool()>& done) {
         for (double time = 0; time < seconds && !done(); time += 1 / 60.0) ::Pass(1 / 60.0);
         return done();

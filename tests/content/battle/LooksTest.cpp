@@ -1,3 +1,4 @@
+// Tests the clothes, skins and weapons of soldiers and commanders, in battle and in the menu.
 #include "content/arsenal/Layers.h"
 #include "content/battle/weapons/BattlePools.h"
 #include "content/models/figures/FigureModel.h"
@@ -107,7 +108,7 @@ TEST_F(Looks, AMenuFigureWearsWhatThePlayerDoesAndTriesOthersOn) {
     helmets.slotChanged.Add(&watcher, &Watcher::Count);
     const Ref<Object> old = helmets.loadedObject();
     helmets.LoadSlot(3);
-    accessories.LoadSlot(9); // goes on the back, in the radio's place
+    accessories.LoadSlot(9); // worn on the back, where it replaces the radio
     Frame();
     EXPECT_FALSE(old);
     EXPECT_EQ(WornBy(figure), "Cap01@Head Cigarette01@Head Accessory9@Chest ");
@@ -198,7 +199,7 @@ TEST_F(Looks, AMenuInventoryHoldsThePrimaryWeaponOnce) {
         added.equipSlots = {&figure.MakeChild("Hand")};
         added.groups.emplace_back().autoEquip = true;
     });
-    Save(); // writes the weapons that he has chosen into his record
+    Save(); // writes the player's chosen weapons into his record
     UserData unknown;
     unknown.primaryWeapon = 250;
     inventory.Load(unknown);

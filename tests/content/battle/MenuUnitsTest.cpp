@@ -1,3 +1,4 @@
+// Tests the models of units that the menu shows.
 #include "content/battle/units/UnitRows.h"
 #include "engine/objects/Scene.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"

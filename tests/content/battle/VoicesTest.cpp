@@ -1,3 +1,4 @@
+// Tests the soldiers' speech and the music cues of a battle.
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/storage/Assets.h"
@@ -41,7 +42,7 @@ protected:
 
 using BattleMusic = InBattle;
 
-// The triggers that are set.
+// The names of the triggers that are set.
 std::string Cued() {
     const auto& music = *World::Current().FindAll<Olvex::Framework::AudioController>().at(0);
     std::string names;
@@ -127,7 +128,7 @@ TEST_F(Voices, AnInvaderLaughsAtHisOwnHitsOnlyEvenWithSpeechOff) {
     const Object& invader = Object::Make().Add<InvaderSoundManager>().object();
     Object& figure = Templates::at("Soldiers/Game/Tolvaren").Copy();
     figure.Need<WalkerInventory>().setEnabled(false); // unarmed
-    figure.Add<PlayerController>().setEnabled(false); // it needs no map to be hit
+    figure.Add<PlayerController>().setEnabled(false); // he can be hit without a map
     const auto laughsAfter = [&](HitSource source) {
         auto& mouth = *invader.FindBelow<SoundSource>();
         mouth.Stop();

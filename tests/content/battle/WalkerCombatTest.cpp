@@ -1,3 +1,4 @@
+// Tests how walking figures fight: firing from covers, reloading, aiming and throwing grenades.
 #include "engine/physics/Physics.h"
 #include "engine/time/Random.h"
 #include "game/battle/actors/units/WalkerUnit.h"

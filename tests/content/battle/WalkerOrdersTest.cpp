@@ -1,3 +1,4 @@
+// Tests the orders of a walking figure: where it aims, and how another device repeats them.
 #include "game/battle/actors/covers/CoverHost.h"
 #include "tests/content/battle/Yard.h"
 
@@ -33,7 +34,7 @@ TEST_F(WalkerOrders, ALobIsAimedHigherTheFartherItsTargetOnTheSameLevel) {
     }
 }
 
-// One after the other, or they would stand in each other's way.
+// One figure after the other, because they would block each other.
 TEST_F(WalkerOrders, ATwinFedWithHisMessagesTakesTheSameCoversAndFiresWithHim) {
     uint16_t id = 0;
     for (Cover* cover : {low, high, open}) {
@@ -46,7 +47,7 @@ TEST_F(WalkerOrders, ATwinFedWithHisMessagesTakesTheSameCoversAndFiresWithHim) {
         figure.slot().setClipAmmo(100);
         Play(FrameTime);
         dynamic_cast<Framework::AI::BehaviorTree&>(*figure.walker.behavior()).updateTimeInterval =
-            0; // as a commander's
+            0; // a commander's tree runs in each frame, too
         std::string story;
         for (int tick = 0, rounds = figure.slot().clipAmmo(); tick < 3 * TicksPerCover; ++tick) {
             steer(tick);

@@ -1,3 +1,4 @@
+// Tests how figures walk: covers, turns, vaults over walls, and pauses.
 #include "content/battle/Audio.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/physics/CharacterBody.h"
@@ -229,7 +230,7 @@ TEST_F(OnFoot, OfTwoWhoChooseOneCoverAtOnceOneRunsToItsNeighbour) {
         EXPECT_LT(figure.distanceTo(*figure.walker.currentCover()), 0.5f);
     }
 
-    // A commander isn't sent where only units may go.
+    // A commander isn't sent to covers for units.
     beside.playerCover = false;
     beside.actor = nullptr;
     const Figure commander = MakeFigure({-3, 0, -10});
@@ -258,7 +259,7 @@ TEST_F(OnFoot, AFadeIsBusyIfEitherStateIsAndReadyOnlyIfBothAre) {
     figure.walker.ReportBodyState({.isAim = true, .isInCover = true, .posture = Posture::Standing});
     figure.walker.ReportBodyState({.isRun = true, .isAim = true});
     figure.walker.ReportBodyState({.isAim = true, .isInCover = true, .posture = Posture::Crouched});
-    figure.walker.ReportBodyState({.isVault = true}); // one too many
+    figure.walker.ReportBodyState({.isVault = true}); // one vault more than was ordered
     Play(0.1f);
     const BodyState& body = figure.body();
     EXPECT_TRUE(body.isRun && body.isAim);

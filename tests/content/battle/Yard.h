@@ -1,4 +1,4 @@
-// Level ground with covers, and riflemen who do nothing but follow their inputs.
+// Level ground with covers, and riflemen who only follow their inputs.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -46,7 +46,7 @@ struct Figure {
     float distanceTo(const Cover& cover) const { return Vector3::Distance(position(), cover.place().position()); }
 };
 
-// The enemy lies along z.
+// The enemy is in the direction of the z axis.
 class Yard : public testing::Test {
 protected:
     using Extras = std::function<void(const Content::WalkerParts&)>;
@@ -61,7 +61,7 @@ protected:
         AddWall({-6.45f, 0, 0}, 2.1f, 2.2f);
         open = &AddCover({6, 0, -4}, CoverDirection::Center, Posture::Standing);
 
-        // A long wall, and a cover that is reached soonest over it.
+        // A long wall with a cover behind it. The shortest way there leads over the wall.
         behindLong = &AddCover({10, 0, 0}, CoverDirection::Right, Posture::Crouched);
         AddWall({10, 0, 0}, 9, 1.1f);
         Object::Make("link").Add<NavigationLink>([](NavigationLink& link) {
@@ -96,7 +96,7 @@ protected:
         });
     }
 
-    // Five rounds a clip, ten a second.
+    // A weapon with five rounds in a clip, which fires ten rounds a second.
     static Object& MakeWeapon(Content::UnitWeapon kind) {
         Object& tracer = Armoury::Tracer();
         return Templates::Make([&] {
@@ -136,7 +136,7 @@ protected:
         figure.input.setTarget({0, 1.3f, 15});
         return figure;
     }
-    // Hidden there, and ready for orders.
+    // A figure that has taken the cover and waits for orders.
     static Figure MakeFigureIn(Cover& cover, const Extras& extras = nullptr) {
         const Figure figure = MakeFigure(cover.place().position(), extras);
         figure.input.setChangeCover(&cover);
@@ -145,7 +145,7 @@ protected:
     }
 
     static void Play(float seconds) { Armoury::Play(seconds, 1 / FrameTime); }
-    // Whether it came true in time.
+    // Whether the condition became true in this time.
     static bool Within(float seconds, const std::function<bool()>& done) {
         for (float time = 0; time < seconds && !done(); time += FrameTime) Play(FrameTime);
         return done();
@@ -153,7 +153,7 @@ protected:
 
     Object& ground = Object::Make("ground");
     Cover* low;
-    Cover* high; // with its way out to the right
+    Cover* high; // can be left to the right
     Cover* open;
     Cover* behindLong;
     Cover* beyondLong;

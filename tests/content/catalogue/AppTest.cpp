@@ -1,4 +1,4 @@
-// What of the app depends on the player's progress.
+// Parts of the app that depend on the player's progress.
 #include "game/app/FeatureObjects.h"
 #include "game/app/GlobalSettings.h"
 #include "game/state/BootcampState.h"

@@ -1,4 +1,4 @@
-// Counts how often an event without values is raised.
+// Counts how often an event without arguments is sent.
 #pragma once
 
 #include "engine/base/Event.h"
@@ -12,7 +12,7 @@ public:
         return counter;
     }
 
-    int Take() { return std::exchange(count_, 0); } // since it was last asked
+    int Take() { return std::exchange(count_, 0); } // since the last call
 
 private:
     void Count() { ++count_; }

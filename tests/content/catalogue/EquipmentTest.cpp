@@ -1,3 +1,4 @@
+// Tests helmets, glasses, accessories and soldiers: their parts, loot boxes and lists.
 #include "game/database/equipment/Equipment.h"
 
 #include "framework/text/Localization.h"
@@ -19,7 +20,7 @@ protected:
         for (const auto& item : container) item->setCount(item->parts());
     }
 
-    // Equal ones come out against the order of their table.
+    // Reverses equal items first, to test that the sorting doesn't change their order.
     static std::vector<int> Listed(const MultipartEntityContainer& container) {
         MultipartEntityContainer::Items list(container.begin(), container.end());
         std::ranges::reverse(list);
@@ -29,7 +30,7 @@ protected:
         return ids;
     }
 
-    // The part of all draws that each item has.
+    // The share of all draws that each item gets.
     template <class Source>
     static std::map<const MultipartEntity*, double> Shares(const Source& source) {
         constexpr int Draws = 10'000;
@@ -58,7 +59,7 @@ TEST_F(EquipmentTest, AnItemIsUnlockedByItsParts) {
     EXPECT_EQ(helmet(8).parts(), 14);
     EXPECT_EQ(accessory(9).parts(), 16) << "of the same type";
 
-    const Glasses& all = *Glasses::instance(); // of 2, 6 and 14 parts
+    const Glasses& all = *Glasses::instance(); // they consist of 2, 6 and 14 parts
     glasses(2).setCount(5);
     EXPECT_TRUE(glasses(2).isLocked());
     EXPECT_EQ(glasses(2).duplicateCount(), -1);

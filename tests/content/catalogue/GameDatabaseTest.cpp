@@ -1,3 +1,4 @@
+// Tests the game's database: ids, money, ranks, VIP time and saving.
 #include "content/catalogue/Ids.h"
 #include "engine/objects/Scene.h"
 #include "framework/core/battle/HitEventArgs.h"
@@ -24,7 +25,7 @@ constexpr float Hour = 3600;
 
 using GameDatabaseTest = NewPlayer;
 
-// Two items with one id would share their count or their level.
+// Two items with the same id would share their count or their level.
 void CheckIds(const Entity& entity, std::set<int>& entities, std::set<int>& upgrades) {
     EXPECT_TRUE(entity.id > 0 && entities.insert(entity.id).second) << Entity::GetPath(&entity);
     for (const auto& upgrade : entity.GetUpgrades()) {
@@ -66,7 +67,7 @@ TEST_F(GameDatabaseTest, TheRankFollowsTheExperience) {
         player().xp = xp;
         EXPECT_EQ(database().rank(), rank) << xp;
     }
-    for (int rank = 60; rank <= 70; ++rank) { // around the end of what is worked out ahead
+    for (int rank = 60; rank <= 70; ++rank) { // the ranks around the end of the precomputed values
         SetRank(rank);
         EXPECT_EQ(database().rank(), rank);
         EXPECT_EQ(database().GetRankPower(), 100 * rank);

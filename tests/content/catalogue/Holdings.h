@@ -1,4 +1,5 @@
-// All that the player owns, as the running game sees it: a line for each item, so that a difference shows where it is.
+// Lists all that the player owns in the running game, one item a line, so that a failing comparison shows the
+// difference.
 #pragma once
 
 #include "engine/objects/Object.h"

@@ -98,7 +98,8 @@ void NewPlayer::CloseMenu() {
 
 void NewPlayer::Pass(double seconds) {
     device.Advance(seconds);
-    World::Current().RunFrame(seconds, std::min(seconds, 120.0)); // physics would step through all of a day
+    // Shortened for physics, which would simulate the whole time.
+    World::Current().RunFrame(seconds, std::min(seconds, 120.0));
     for (int i = 0; i < 5 && UniversalTime::instance()->isSyncing(); ++i) World::Current().RunFrame(0);
 }
 

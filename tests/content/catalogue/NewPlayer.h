@@ -1,4 +1,4 @@
-// A new player with the game's real catalogue, on a clock that moves only when the test says so.
+// A new player with the game's real catalogue, and a clock that only the test moves.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -16,14 +16,15 @@
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/SaveGame.h"
 
-// A main menu that writes down what it is to show.
+// A main menu that records what it should show.
 class NotingMenu : public Engine::Component, public Olvex::Game::MainMenu {
 public:
     Page page = Page::Start;
     bool hasDialog = false;
-    std::vector<Engine::Ref<Olvex::Game::WarcardEntity>> cards; // of the last pack
+    std::vector<Engine::Ref<Olvex::Game::WarcardEntity>> cards; // the cards of the last pack
 
-    // Since it was last asked: "50 gold; 200 cash: CAPTION; pack TITLE; info TITLE: TEXT; loading TITLE; loaded; "
+    // What was shown since the last call: "50 gold; 200 cash: CAPTION; pack TITLE; info TITLE: TEXT; loading TITLE;
+    // loaded; "
     std::string TakeShown() { return std::exchange(shown_, ""); }
 
     Page topPageKind() const override { return page; }
@@ -44,9 +45,9 @@ private:
     std::string shown_;
 };
 
-// The clock is synchronised and the economy loaded; there is no main menu yet, so no task runs. Texts are English. An
-// exception that a step or routine lets out fails the test. The tables of versions and prices are switched off, so that
-// they ask nothing.
+// The clock is synchronised and the economy loaded. There is no main menu yet, so no upgrades run. Texts are in
+// English. An exception that leaves a step or routine fails the test. The tables of versions and prices are disabled,
+// so that they send no requests.
 class NewPlayer : public testing::Test {
 protected:
     NewPlayer();
@@ -56,16 +57,16 @@ protected:
 
     void Open();                            // as after the start-up
     void Close();                           // saves first
-    void Restart(double secondsClosed = 0); // the menu is closed then
+    void Restart(double secondsClosed = 0); // the main menu is closed afterwards
     void RestartOnAnEmptyDevice();
     void OpenMenu();
     void CloseMenu();
 
-    void Pass(double seconds); // in one long frame; then the clock is synchronised again, in no time
+    void Pass(double seconds); // in a single long frame; afterwards the clock is synchronised again
     void PassDays(double days) { Pass(days * 86'400); }
-    void Play(int seconds); // second by second
+    void Play(int seconds); // in steps of one second
 
-    // All questions but those for the time. There is no web service, unless a test brings one.
+    // Answers all requests except those for the time. Without an override there is no web service.
     virtual Engine::Http::Answer Serve(const Engine::Http::Question&) { return {503}; }
 
     // ---- The player ----
@@ -78,11 +79,11 @@ protected:
     static uint32_t cash() { return database().GetCurrencyCount(Olvex::Game::CurrencyType::Cash); }
     static uint32_t gold() { return database().GetCurrencyCount(Olvex::Game::CurrencyType::Gold); }
     static void SetMoney(uint32_t cash, uint32_t gold = 0);
-    static void SetRank(int rank); // by giving him its first experience
+    static void SetRank(int rank); // sets the experience to the beginning of the rank
     static void Save();
 
-    Engine::ManualClock device{Engine::DateTime(2030, 5, 6, 12, 0, 0)}; // the server's time is the same
-    bool hasTime = true;                                                // the time server answers
+    Engine::ManualClock device{Engine::DateTime(2030, 5, 6, 12, 0, 0)}; // the server has the same time
+    bool hasTime = true;                                                // whether the time server answers
     bool expectsExceptions = false;
     Engine::Ref<NotingMenu> menu;
 

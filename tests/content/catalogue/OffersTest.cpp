@@ -1,3 +1,4 @@
+// Tests the offers in the store: daily gold, the piggy bank and the subscription card.
 #include "engine/objects/World.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/managers/EntityUpgrade.h"
@@ -29,7 +30,7 @@ protected:
     static ValuePackEntity& pack() { return *ValuePackEntity::instance(); }
     static MyIAPMarketDefinition& store() { return *MyIAPMarketDefinition::instance(); }
 
-    // The player leaves the game and comes back, and the time server does not answer.
+    // The player leaves the game and comes back, but the time server doesn't answer.
     void LoseTheClock() {
         hasTime = false;
         Olvex::Framework::UniversalTime::instance()->FocusChanged(true);
@@ -55,7 +56,7 @@ TEST_F(OffersTest, DailyGoldPaysAtOnceAndThenOnceADay) {
     dailyGold().Claim();
     Pass(12 * Hour - 60);
     dailyGold().Bought();
-    Pass(60); // midnight itself
+    Pass(60); // until exactly midnight
     dailyGold().Claim();
     EXPECT_EQ(menu->TakeShown(), "50 gold; ");
 
@@ -66,7 +67,7 @@ TEST_F(OffersTest, DailyGoldPaysAtOnceAndThenOnceADay) {
     EXPECT_EQ(refreshes.Take(), 2);
 
     Restart(4 * 24 * Hour);
-    dailyGold().Claim(); // with nobody to show it
+    dailyGold().Claim(); // without a menu that could show it
     EXPECT_EQ(dailyGold().claimedDay(), 5);
     EXPECT_EQ(gold(), 150u) << "days that were missed are lost";
 }
@@ -198,7 +199,7 @@ TEST_F(OffersTest, TheCardShortensUpgradesUntilADayAfterItsEnd) {
     card().Bought();
     EXPECT_FLOAT_EQ(EntityUpgrade::durationScale, 0.8f);
 
-    EntityUpgrade::durationScale = 1; // as in a new run of the program
+    EntityUpgrade::durationScale = 1; // as after a restart of the program
     Restart(30 * 24 * Hour - 1);
     EXPECT_FLOAT_EQ(EntityUpgrade::durationScale, 0.8f);
     EXPECT_TRUE(card().isTimeEnable());

@@ -1,4 +1,4 @@
-// A unit of any kind, without a mind of its own.
+// A unit of any type, without a behaviour tree.
 #pragma once
 
 #include "game/battle/actors/units/UnitActor.h"

@@ -1,4 +1,4 @@
-// What the player has goes into his record, and comes out of it again.
+// Tests that everything the player owns is written into his record and read from it again.
 #include "engine/base/Log.h"
 #include "engine/objects/World.h"
 #include "framework/io/SaveUtil.h"
@@ -33,7 +33,7 @@ protected:
     static UnitEntity& rifleman() { return *Units::instance()->GetUnit(UnitNames::DefenderRifleSoldier); }
     static WeaponEntity& rifle() { return *Weapons::instance()->GetWeapon(2); }
 
-    // With something of everything, and an upgrade of each kind under way.
+    // Gives the player something of every kind, and starts an upgrade of each kind.
     void BecomeAVeteran() {
         SetRank(60);
         SetMoney(1'000'000, 40);
@@ -89,7 +89,7 @@ protected:
         DailyGoldEntity::instance()->Claim();
     }
 
-    // What the web service would keep and send back.
+    // The record as the web service would store it and send it back.
     static std::shared_ptr<UserData> Uploaded() {
         Save();
         const auto copy = UserData::CreateUserData();
@@ -140,7 +140,7 @@ TEST_F(PlayerRecordTest, ReplacesAnEconomyThatCantBeRead) {
     BecomeAVeteran();
     const std::string holdings = Holdings();
     Save();
-    database().object().Destroy(); // so that the next save leaves the damage as it is
+    database().object().Destroy(); // so that the next save doesn't overwrite the damaged data
     Engine::World::Current().RunFrame(0);
     profile().database = profile().database().substr(0, 200);
     expectsExceptions = true;
@@ -166,7 +166,7 @@ TEST_F(PlayerRecordTest, TakesThePlaceOfWhatWentOnHere) {
 TEST_F(PlayerRecordTest, LosesNothingOfAValuePackThatCameEarly) {
     const auto pack = [] { return ValuePackEntity::instance(); };
     const auto unpaid = Uploaded();
-    pack()->OnBought(); // below its rank, and without a menu
+    pack()->OnBought(); // below the required rank, and without a menu
     Adopt(Uploaded());
     EXPECT_TRUE(pack()->needApplyBought()) << "its gold is still due";
 

@@ -1,3 +1,4 @@
+// Tests how the money on the device is corrected by the service, which may only lower it.
 #include "game/database/offers/SyncCurrency.h"
 
 #include "framework/io/Encoding.h"

@@ -1,3 +1,4 @@
+// Tests the tables with the catalogue's numbers.
 #include "content/catalogue/Table.h"
 
 #include <gtest/gtest.h>
@@ -19,7 +20,7 @@ std::string Tabbed(std::string text) {
     return text;
 }
 
-// What a builder is told that reads all cells of this table.
+// The error message for a table when all its cells are read.
 std::string ComplaintAbout(const std::string& rows, const std::string& head = "Id|Rate|Side|Price|Sold\n") {
     try {
         for (const Table::Row& row : Table("Guns.tsv", Tabbed(head + rows))) {
@@ -55,7 +56,7 @@ TEST(Table, ReadsCellsByTheNamesOfTheirColumns) {
 }
 
 TEST(Table, NamesFileLineAndColumnOfWhatIsWrong) {
-    const std::string sound = "1|2|Left|5 Cash|yes\n\n"; // an empty line counts
+    const std::string sound = "1|2|Left|5 Cash|yes\n\n"; // empty lines are counted, too
     const std::pair<std::string, std::string> cases[] = {
         {"2|2|Left|5 Cash", "a cell is missing (line 4, column 5)"},
         {"2||Left|5 Cash|no", "a cell is missing (line 4, column 2)"},
@@ -80,7 +81,7 @@ TEST(Table, NamesFileLineAndColumnOfWhatIsWrong) {
     EXPECT_EQ(ComplaintAbout("", ""), "Guns.tsv: the head line is missing (line 1, column 1)");
 }
 
-// Saves hold them.
+// The ids are stored in saves.
 TEST(DatabaseIds, NeverChange) {
     EXPECT_EQ(DatabaseId(Kind::Unit, 9), 1009);
     EXPECT_EQ(DatabaseId(Kind::Weapon, 51), 4051);

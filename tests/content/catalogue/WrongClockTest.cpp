@@ -1,4 +1,4 @@
-// Somebody sets the clock a year ahead, plays, and sets it right again.
+// The clock is set a year ahead, the game is played, and the clock is corrected again.
 #include "framework/managers/Task.h"
 #include "game/database/goals/missions/MissionGenerator.h"
 #include "game/database/goals/rewards/DailyRewards.h"
@@ -27,7 +27,7 @@ protected:
         device.utc += TimeSpan::FromDays(365 * yearsOff);
         Restart();
         OpenMenu();
-        Play(6); // until the counters are open
+        Play(6); // the counters of tickets start after some seconds
     }
     double SecondsSince(const Engine::DateTime& time) const { return (device.utc - time).totalSeconds(); }
 };

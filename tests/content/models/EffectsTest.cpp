@@ -1,3 +1,4 @@
+// Tests the visual effects: their length, their reuse and their cost.
 #include "content/models/effects/Effects.h"
 
 #include <gtest/gtest.h>

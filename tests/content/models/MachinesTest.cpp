@@ -1,3 +1,4 @@
+// Tests the models of all machines: size, shape, muzzles, wheels and colours.
 #include "content/models/machines/Machines.h"
 
 #include <gtest/gtest.h>

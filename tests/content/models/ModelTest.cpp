@@ -1,3 +1,4 @@
+// Tests how models are built: hidden faces are left out, also in the simpler models for a distance.
 #include "content/models/Model.h"
 
 #include <gtest/gtest.h>
@@ -29,9 +30,9 @@ TEST(Model, LeavesOutWhatLiesWithinAnotherShape) {
             m.Block(center, size, 0xffffff);
         });
     };
-    EXPECT_EQ(with({}, {1, 1, 0.5f}), OfABlock);                    // all of it
-    EXPECT_EQ(with({0, 0, 0.5f}, {1, 1, 0.5f}), 2 * OfABlock - 2);  // its back
-    EXPECT_EQ(with({0, 0, 0.75f}, {1, 1, 0.5f}), 2 * OfABlock - 2); // also when it only touches
+    EXPECT_EQ(with({}, {1, 1, 0.5f}), OfABlock);                    // the whole block
+    EXPECT_EQ(with({0, 0, 0.5f}, {1, 1, 0.5f}), 2 * OfABlock - 2);  // its rear half
+    EXPECT_EQ(with({0, 0, 0.75f}, {1, 1, 0.5f}), 2 * OfABlock - 2); // also if it is only touched
     EXPECT_EQ(with({0, 0, 2}, {1, 1, 0.5f}), 2 * OfABlock);
 }
 
@@ -58,7 +59,7 @@ TEST(Model, ShapesOnDifferentBonesHideNothingOfEachOther) {
               2 * OfABlock);
 }
 
-// Lines are thinned, and small things left out, but a thing keeps its size.
+// Lines become thinner and small parts are omitted, but the overall size doesn't change.
 TEST(Model, ForADistanceLeavesOutWhatNobodySees) {
     Model model(Model::ForAnyDistance);
     model.Block({0, 0.5f, 0}, {1, 1, 1}, 0xffffff, 0.01f);

@@ -1,4 +1,4 @@
-// What a model comes to when it is shown: its triangles, its bounds, and its black shape from the side.
+// Measures how a model looks: its triangles, its bounds, and its silhouette from the side.
 #pragma once
 
 #include <set>
@@ -9,7 +9,7 @@
 namespace Olvex::Content {
 
 struct Outline {
-    // The shape is kept as the squares of this size that it covers.
+    // The silhouette is stored as squares of this size.
     Outline(const Engine::Object& model, float square) {
         for (const Engine::MeshRenderer* renderer : model.FindAllBelow<Engine::MeshRenderer>()) {
             if (!renderer->enabled()) continue;
@@ -28,7 +28,7 @@ struct Outline {
         }
     }
 
-    // The share of both shapes that only one of them covers.
+    // The share of the area that only one of the two silhouettes covers.
     float Difference(const Outline& other) const {
         const auto both =
             std::ranges::count_if(squares, [&](const auto& each) { return other.squares.contains(each); });

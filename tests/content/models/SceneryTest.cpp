@@ -1,3 +1,4 @@
+// Tests the scenery of the maps: covers, free ways, colours and the sun.
 #include "content/models/scenery/Scenery.h"
 
 #include <gtest/gtest.h>
@@ -33,7 +34,7 @@ INSTANTIATE_TEST_SUITE_P(All, MapScenery, testing::ValuesIn(Scenery::Maps()), []
     return std::string(Game::BattleSceneNames[static_cast<size_t>(info.param)]);
 });
 
-// Or shots would stop in the air beside a cover, or pass through it.
+// Otherwise shots would stop in the air beside a cover, or pass through it.
 TEST_P(MapScenery, WhatIsFoughtBehindFillsItsBox) {
     const std::pair<std::string_view, Vector3> measures[] = {
         {Props::LowCover, {2.1f, 1.1f, 0.6f}},  {Props::OtherLowCover, {2.1f, 1.1f, 0.6f}},
@@ -70,7 +71,7 @@ TEST_P(MapScenery, LeavesTheFieldAndAllWaysIntoItFree) {
     }
 }
 
-// Walkers jam in a narrower one.
+// Walkers get stuck in narrower gaps.
 TEST_P(MapScenery, LeavesAWideGapRoundEveryCover) {
     for (const PlacedProp& cover : Scenery::CoversForShow()) {
         const Box room(BoxOf(cover).center, BoxOf(cover).size() + Vector3(4.18f, 0, 4.18f));

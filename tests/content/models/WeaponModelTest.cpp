@@ -1,3 +1,4 @@
+// Tests the models of all weapons: size, shape and grips.
 #include "content/models/weapons/WeaponModel.h"
 
 #include <gtest/gtest.h>

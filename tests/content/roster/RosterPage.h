@@ -1,4 +1,4 @@
-// A list of soldiers, and the dialog that dismisses one.
+// A small page for tests: a list of soldiers, and a dialog to dismiss one of them.
 #pragma once
 
 #include <string>
@@ -15,17 +15,17 @@ namespace Olvex::Content {
 
 class RosterRow;
 
-void BuildRoster(); // a scene with the page
+void BuildRoster(); // builds a scene with the page
 
 class RosterPage : public Engine::Component {
 public:
-    Engine::Ref<Engine::CanvasGroup> list; // can't be used while the dialog is open
+    Engine::Ref<Engine::CanvasGroup> list; // disabled while the dialog is open
     Engine::Ref<Engine::Object> dialog;
     Engine::Ref<Engine::Label> question;
 
     void Ask(RosterRow& row);
-    void Dismiss(); // the soldier that was asked for
-    void Close();   // the dialog
+    void Dismiss(); // dismisses the soldier for whom the dialog was opened
+    void Close();   // closes the dialog
 
 private:
     Engine::Ref<RosterRow> chosen_;

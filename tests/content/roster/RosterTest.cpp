@@ -1,3 +1,4 @@
+// Tests the list of soldiers in the roster's scene.
 #include "tests/content/roster/RosterPage.h"
 
 #include <gtest/gtest.h>
@@ -44,7 +45,7 @@ TEST_F(Roster, IsScrolledByAFingerAlsoFromAButton) {
 TEST_F(Roster, DismissesWhomThePlayerTaps) {
     Tap("List/Content/Dave/Dismiss");
     ASSERT_TRUE(page->dialog->active());
-    Tap("List/Content/Sara/Dismiss"); // behind the dialog
+    Tap("List/Content/Sara/Dismiss"); // it is covered by the dialog
     Tap("Dialog/Panel/No");
     EXPECT_FALSE(page->dialog->active());
     EXPECT_EQ(soldiers(), 12u);

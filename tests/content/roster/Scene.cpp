@@ -29,7 +29,7 @@ struct Soldier {
     const char* rank;
 };
 
-// Persian stands in the form in which it is displayed.
+// Persian texts are written in their displayed form.
 constexpr Soldier Soldiers[] = {
     {"Sara", "Captain"},  {"ﻪﻤﻃﺎﻓ", "Sergeant"}, {"Dave", "Gunner"},        {"ﺯﺎﺑﺮﺳ", "Private"},
     {"Ingrid", "Sniper"}, {"Kofi", "Medic"},     {"ﺎﺿﺭ", "Rocket soldier"}, {"Marie-Claire", "Engineer"},
@@ -57,7 +57,7 @@ Button& AddButton(Object& parent, const char* name, const Color& color) {
     return object.Add<Button>();
 }
 
-// A picture, the name, the rank, which takes the room that is left, and a button.
+// A row with a picture, the name, the rank, which takes the remaining width, and a button.
 void AddRow(Object& list, RosterPage& page, const Soldier& soldier) {
     Object& row = AddImage(list, soldier.name, Row).object();
     row.Add<LayoutElement>().setPreferredHeight(RowHeight);
@@ -100,7 +100,7 @@ void BuildList(Object& canvas, RosterPage& page) {
 }
 
 void BuildDialog(Object& canvas, RosterPage& page) {
-    Object& shade = AddImage(canvas, "Dialog", {0, 0, 0, 0.6f}).object(); // also keeps touches from the list
+    Object& shade = AddImage(canvas, "Dialog", {0, 0, 0, 0.6f}).object(); // also blocks touches on the list
     CanvasRect::Of(shade)->FillParent();
     page.dialog = &shade;
     Object& panel = AddImage(shade, "Panel", Ground).object();

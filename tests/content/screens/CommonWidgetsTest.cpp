@@ -1,3 +1,4 @@
+// Tests the small widgets that many screens share: timers, icons, statistics and standings.
 #include "content/menus/common/Chrome.h"
 #include "content/menus/common/Standing.h"
 #include "content/menus/common/Stirs.h"

@@ -1,3 +1,4 @@
+// Tests the painted pictures of the catalogue's items.
 #include "content/pictures/Pictures.h"
 
 #include <gtest/gtest.h>
@@ -78,7 +79,7 @@ TEST(Pictures, AnUnknownOneIsAnErrorThatNamesIt) {
     }
 }
 
-// What is seen of a sprite.
+// The visible part of a sprite.
 struct Seen {
     explicit Seen(Sprite& sprite) {
         sprite.Paint();
@@ -100,7 +101,7 @@ struct Seen {
 
 struct Family {
     const char* name;
-    bool whole; // nothing of it may reach the edge
+    bool whole; // whether it must not touch the edge
 };
 
 class AllOfAFamily : public testing::TestWithParam<Family> {};

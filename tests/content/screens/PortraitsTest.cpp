@@ -1,3 +1,4 @@
+// Tests the portraits of players and soldiers.
 #include "content/menus/common/Standing.h"
 #include "engine/animation/Animator.h"
 #include "engine/drawing/OffScreen.h"
@@ -128,7 +129,7 @@ TEST_F(Portraits, AnEnemyAndAnInvaderWearRedAndTheSamePlayerElsewhereBlue) {
         const Texture& picture = *portrait->sprite()->texture;
         int red = 0;
         for (int x = 0; x < 256; ++x) {
-            for (int y = 0; y < 128; ++y) { // his collar and shoulders
+            for (int y = 0; y < 128; ++y) { // the collar and the shoulders
                 const Color color = picture.pixel(x, y);
                 red += (color.r > color.b + 0.45f) - (color.b > color.r + 0.45f);
             }

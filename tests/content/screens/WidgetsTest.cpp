@@ -1,3 +1,4 @@
+// Tests the builders of controls, pages and dialogs, also in Persian.
 #include "content/widgets/Widgets.h"
 
 #include <gtest/gtest.h>
@@ -27,7 +28,7 @@ struct Counter : Component {
     void Count() { ++count; }
 };
 
-// The game stands still: widgets must not care.
+// Game time stands still, which must make no difference for widgets.
 class Widget : public testing::Test {
 protected:
     Widget() {
@@ -193,12 +194,12 @@ TEST_F(Widget, AHundredOfThemTakeFewDrawCalls) {
         AddPrice(row, {Start(120, 160)}, Pictures::Icon("Value/Medals"), 1000 * i);
         AddButton(row, "Join", {End(8, 160), Inside(4)}, Tone::Plain, "Join");
     }
-    Finger::RunFrame(); // which also takes the photographs
+    Finger::RunFrame(); // also renders the portraits
     Finger::RunFrame();
     EXPECT_LT(device.painter().effort().drawCalls, 20u);
 }
 
-// Also the line in each of the fourteen languages.
+// Checks each line in all fourteen languages.
 TEST_F(Widget, OnTheSheetsNoLetterIsMissingAndNoTextLeavesItsBox) {
     for (const auto family : {&WidgetSheets, &PageSheets}) {
         for (const Sheet& sheet : family()) {

@@ -1,4 +1,4 @@
-// A player with a canvas, the icon host and the icon maker.
+// A player with a canvas, an IconHost and an IconMaker.
 #pragma once
 
 #include "content/menus/common/Hosts.h"
@@ -19,7 +19,7 @@ protected:
         Olvex::Content::Menus::MakeIconMaker().frameRate = 0;
     }
 
-    // A widget on a new object with a graphic.
+    // Creates a widget on a new object with a graphic.
     template <class Widget, class Graphic = Engine::Label>
     Widget& Make(const std::function<void(Widget&)>& configure = nullptr) {
         return canvas->MakeChild().Add<Graphic>().object().template Add<Widget>(configure);
@@ -27,7 +27,7 @@ protected:
     Engine::Label* NewLabel() { return &canvas->MakeChild().Add<Engine::Label>(); }
 
     static std::string TextOf(const Engine::Component& widget) { return widget.object().Need<Engine::Label>().text(); }
-    static std::string PictureOf(const Engine::Component& widget) { // empty while it is hidden
+    static std::string PictureOf(const Engine::Component& widget) { // "" while it is hidden
         const auto& image = widget.object().Need<Engine::Image>();
         return image.enabled() ? image.sprite()->name : "";
     }

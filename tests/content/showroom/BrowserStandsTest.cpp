@@ -1,4 +1,4 @@
-// The stand of the browsers, worked by a finger.
+// Tests the showroom's file browsers with taps.
 #include "content/showroom/Showroom.h"
 
 #include <gtest/gtest.h>
@@ -31,7 +31,8 @@ TEST(BrowserStands, FilesAreFoundAndTaken) {
             return player.TapAt(((corners[0] + corners[2]) / 2).xy() + Engine::Vector2(beside, 0));
         }
     };
-    constexpr float tick = -310; // from the middle of a file's name; the test reads from right to left
+    // From the middle of a file's name to its check box, which is on the left in a right-to-left language.
+    constexpr float tick = -310;
     tapText("Dawn", tick);
     tapText("Desert");
     tapText("Dusk", tick);
@@ -40,7 +41,7 @@ TEST(BrowserStands, FilesAreFoundAndTaken) {
     tapText("Music");
     player.WaitUntil([&] { return player.Sees("Marches"); }, "its folders are listed");
 
-    tapText(Framework::Persian::Convert("سرود پیروزی")); // ticks it
+    tapText(Framework::Persian::Convert("سرود پیروزی")); // ticks the check box
     player.Tap("Search");
     const auto& browser = *Engine::World::Current().Find<Framework::MusicBrowser>();
     while (browser.isScaning()) std::this_thread::yield();

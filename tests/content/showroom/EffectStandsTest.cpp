@@ -1,4 +1,4 @@
-// The stands of water, blasts and weather, drawn and worked by mouse and keys.
+// Tests the showroom's water, explosions and weather, with mouse and keys.
 #include <gtest/gtest.h>
 
 #include "content/Content.h"
@@ -59,7 +59,8 @@ protected:
         return pixels;
     }
 
-    // How much neighbours differ in the outer parts of the picture: little where it is blurred.
+    // The average difference between neighbouring pixels in the outer parts of the picture. It is low where the picture
+    // is blurred.
     static double Sharpness(const std::vector<ByteColor>& pixels) {
         double sum = 0;
         for (size_t y = 60; y < 260; ++y) {

@@ -1,4 +1,4 @@
-// The stands of the small modules, worked by mouse and keys.
+// Tests the showroom's small modules with mouse and keys.
 #include <gtest/gtest.h>
 
 #include "content/Content.h"

@@ -1,3 +1,4 @@
+// Tests the showroom's shooting range: weapons, targets, cameras and triggers.
 #include "content/showroom/range/Range.h"
 
 #include <malloc.h>
@@ -28,7 +29,7 @@ namespace {
 
 using Lines = std::vector<std::string>;
 
-// Notes what the targets that it listens to are hurt by.
+// Records the damage that the targets take.
 struct Wounds : Component {
     struct Wound {
         Vector3 point;
@@ -45,7 +46,7 @@ struct Wounds : Component {
     void Note(const Vector3& point, float amount, HitEventArgs&) { all.push_back({point, amount}); }
 };
 
-// Notes which of the turrets fires, each time that it is the other one.
+// Records the turrets in the order in which they fire.
 struct Turns : Component {
     std::vector<const Weapons::Weapon*> order;
     void Note(Weapons::Weapon& weapon, const Weapons::WeaponShootEventArgs&) {
@@ -68,7 +69,8 @@ protected:
 
     static Target& TargetNamed(std::string_view name) { return Named(name).Need<Target>(); }
 
-    // The turrets never rest, so they are stopped first.
+    // Expects that all copies have returned to their pools. The turrets never stop firing, so they are deactivated
+    // first.
     void ExpectAllPutAway() {
         for (Object* sentry : AllNamed("Sentry")) sentry->setActive(false);
         Wait(12);
@@ -79,7 +81,7 @@ protected:
         for (const Weapons::WeaponFlame* flame : World::Current().FindAll<Weapons::WeaponFlame>(true)) {
             EXPECT_FALSE(flame->emitters.front()->emitting || flame->activers.front()->active());
         }
-        EXPECT_EQ(Light::all().size(), 1u); // the sun
+        EXPECT_EQ(Light::all().size(), 1u); // only the sun is left
         EXPECT_EQ(Global::maxActiveLight, 0);
     }
 
@@ -89,7 +91,7 @@ protected:
         const Vector2 stick = MiddleOf("Stick");
         Down(stick);
         for (int frames = 0; frames < 2000 && !Global::cutSceneEnable; ++frames) {
-            // Seen from above, the stick goes by the screen.
+            // In the view from above the stick moves in the directions of the screen.
             const Vector3 way = Vector3(PathX - position().x, 0, 4).normalized();
             const Vector3 seen = Quaternion::Euler(0, -The<Cameras>().place().eulerAngles().y, 0) * way;
             MoveTo(stick + Vector2(seen.x, seen.z) * 95);
@@ -106,8 +108,8 @@ TEST_P(RangeTest, EveryWeaponHurtsAsItsValuesSay) {
     const struct {
         const char* gun;
         int slot;
-        float damage; // of each hit; a blast that lands beside the target does less
-        size_t hits;  // of one pull; 0: as many as there is time for
+        float damage; // of each hit; an explosion beside the target does less
+        size_t hits;  // for one pull of the trigger; 0: as many as possible in the time
     } cases[] = {{"Rifle", 0, 20, 0},   {"Rifle", 1, 90, 1},   {"Handgun", 0, 50, 1},  {"SMG", 0, 17, 3},
                  {"SMG", 1, 12, 0},     {"Shotgun", 0, 15, 9}, {"Sniper", 0, 120, 1},  {"Flamer", 0, 12, 0},
                  {"Minigun", 0, 14, 0}, {"RPG", 0, 200, 1},    {"Missiles", 0, 60, 3}, {"Launcher", 0, 110, 1},
@@ -192,7 +194,7 @@ TEST_P(RangeTest, TargetsCountAndComeBackAndOneBulletBlowsUpTheDump) {
 TEST_P(RangeTest, AHoldCallsTheMortar) {
     Target& target = TargetNamed("Near target");
     Hold(OnScreen(target.place().position()), 0.7);
-    EXPECT_FALSE(shooter().picked); // it was no tap
+    EXPECT_FALSE(shooter().picked); // a long press is no tap
     EXPECT_TRUE(target.isStanding());
     EXPECT_TRUE(WaitUntil([&] { return !target.isStanding(); }, 4));
     ExpectAllPutAway();
@@ -238,7 +240,7 @@ TEST_P(RangeTest, TheTurretsTakeTurnsAndFireAtWhoStepsOntoTheirGround) {
     EXPECT_GE(turns.order.size(), 3u);
     EXPECT_GT(shooter().health().hitCount(), 10);
 
-    // One that is shot in its turn doesn't keep the key.
+    // A turret that is shot during its turn must not block the other one.
     WaitUntil([&] { return sentries[0]->Need<Weapons::Weapon>().isFiring(); }, 5);
     sentries[0]->Need<Health>().Kill();
     turns.order.clear();
@@ -257,7 +259,7 @@ TEST_P(RangeTest, TheTurretsTakeTurnsAndFireAtWhoStepsOntoTheirGround) {
 TEST_P(RangeTest, EachCameraShowsHimAndLetsHimWalkAndShoot) {
     Target& target = TargetNamed("Near target");
     target.health().Reset(1e5f, 1e5f);
-    Click("Quality"); // taps have to find their way into a smaller picture
+    Click("Quality"); // so that taps have to be converted to the smaller picture
     EXPECT_LT(Modules::ScreenQualityCamera::instance()->width(), Display::width());
     std::vector<Vector3> viewpoints;
     for (const char* view : ViewNames) {
@@ -286,7 +288,8 @@ TEST_P(RangeTest, EachCameraShowsHimAndLetsHimWalkAndShoot) {
 
 TEST_P(RangeTest, HeZoomsAndTurnsTheView) {
     const Camera& camera = *Camera::Main();
-    if (pointer == Pointer::Mouse) Input::Scroll({0, 1}); // its clicks are not counted
+    // A mouse zooms with its wheel, as double clicks aren't recognised.
+    if (pointer == Pointer::Mouse) Input::Scroll({0, 1});
     for (int taps = 0; taps < 2; ++taps) {
         Down({900, 500});
         Up();
@@ -301,7 +304,7 @@ TEST_P(RangeTest, HeZoomsAndTurnsTheView) {
     if (pointer == Pointer::Mouse) {
         Input::Scroll({0, 3});
         Stroke({640, 400}, {160, 0});
-    } else { // two fingers spread by half, and turn by 45 degrees
+    } else { // two fingers move apart by half, and turn by 45 degrees
         const Vector2 middle(640, 400);
         Input::PutFinger(0, middle - Vector2(100, 0));
         Input::PutFinger(1, middle + Vector2(100, 0));
@@ -377,7 +380,7 @@ TEST_P(RangeTest, ThePathLeadsThroughEveryTriggerToTheFilm) {
     EXPECT_TRUE(WaitUntil([] { return !Global::cutSceneEnable; }, 4));
     EXPECT_LT(Vector3::Distance(position(), StartPlace), 0.5f);
 
-    // Again and again, but Escape skips it.
+    // The sequence can be started again and again. This time Escape skips it.
     for (int walks = 0; walks < 2; ++walks) {
         Wait(1);
         WalkThePath([] {});
@@ -413,7 +416,7 @@ TEST(Range, TheSameSeedGivesTheSameHits) {
 TEST(Range, FiftyLoadsDoNotGrowMemory) {
     Visitor visitor(Pointer::Finger);
     const auto visit = [&](int times) {
-        for (int i = 0; i < times; ++i) { // he leaves in the middle of everything
+        for (int i = 0; i < times; ++i) { // the scene is left while everything is running
             Scenes::Load("Range");
             visitor.Frame();
             Visitor::The<Framework::Effects::RainController>().StartRain();
@@ -421,7 +424,7 @@ TEST(Range, FiftyLoadsDoNotGrowMemory) {
             Visitor::shooter().Dash();
             visitor.Type(KeyCode::Space, 0.2);
         }
-        return static_cast<long>(mallinfo2().uordblks); // 0 under the sanitizers, which find leaks by themselves
+        return static_cast<long>(mallinfo2().uordblks); // 0 under the sanitizers, which find leaks on their own
     };
     const long warm = visit(10);
     EXPECT_LT(visit(50) - warm, 16'000);

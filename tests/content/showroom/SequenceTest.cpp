@@ -1,3 +1,4 @@
+// Tests the showroom's film sequence.
 #include <gtest/gtest.h>
 
 #include "content/Content.h"
@@ -58,7 +59,7 @@ protected:
     }
 };
 
-// What the tracks drive, as far as it goes by places.
+// The positions of all that the tracks move.
 std::vector<Vector3> Look() {
     const auto bone = [](const char* figure, Bone bone) {
         for (Object* root : Scenes::active().roots()) {
@@ -112,7 +113,7 @@ TEST_F(SequenceTest, ItIsHeldSoughtAndReadInTwoLanguages) {
     EXPECT_TRUE(Shows(Framework::Persian::Convert("بدون یک خراش رسید.")));
 
     Press(KeyCode::Space);
-    Input::MoveMouse({1280 - 16, 100}); // the end of a lane
+    Input::MoveMouse({1280 - 16, 100}); // the end of a track
     Input::Press(KeyCode::MouseLeft);
     Frame();
     Input::MoveMouse({250 + (1280 - 250 - 16) / 2, 100});

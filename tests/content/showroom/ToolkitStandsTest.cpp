@@ -1,4 +1,4 @@
-// The list of the showroom and the stands of the developers' toolkit, worked by what is seen on them.
+// Tests the showroom's list and the developers' toolkit by the texts that are visible.
 #include <gtest/gtest.h>
 
 #include "content/Content.h"
@@ -41,7 +41,7 @@ protected:
         Wait(3);
     }
 
-    // The text that lies in front, or none.
+    // The topmost shape with this text, or none.
     static const DeveloperShape* Find(const std::string& text) {
         const DeveloperShape* found = nullptr;
         for (const DeveloperShape& shape : DeveloperScreen::shapes()) {
@@ -92,13 +92,13 @@ TEST_F(ToolkitStands, BarsMakeRoom) {
     const Vector2 wrapped = MiddleOf("a");
     const float dock = MiddleOf("The rest").x;
     Drag({438, 250}, {-120, 0});
-    EXPECT_GT(MiddleOf("a").y, wrapped.y + 20); // in the next line
+    EXPECT_GT(MiddleOf("a").y, wrapped.y + 20); // the word has moved to the next line
     EXPECT_LT(MiddleOf("The rest").x, dock - 40);
 }
 
 TEST_F(ToolkitStands, SlidersFillTheBars) {
     Click("Gauges");
-    const auto brightness = [] { // of the picture
+    const auto brightness = [] { // the brightness of the picture
         const auto& shapes = DeveloperScreen::shapes();
         return std::ranges::max_element(shapes, {},
                                         [](const DeveloperShape& each) { return each.texture ? each.place.height : 0; })
@@ -157,10 +157,10 @@ TEST_F(ToolkitStands, WindowsAreDraggedAndWorkedThere) {
     };
     EXPECT_TRUE(isLast("Row 3"));
 
-    Drag(MiddleOf("Group: cut off at its edges"), {-100, 160}); // behind the first one
+    Drag(MiddleOf("Group: cut off at its edges"), {-100, 160}); // moves the group behind the first one
     Click("Button 2");
     EXPECT_TRUE(isLast("Button 2"));
-    Click("Row 8"); // another button lies behind it
+    Click("Row 8"); // there is another button behind it
     EXPECT_TRUE(isLast("Row 8"));
     PointAt(MiddleOf("Row 5"));
     Input::Scroll({0, -4});
@@ -174,7 +174,7 @@ TEST_F(ToolkitStands, AFormIsFilledIn) {
     const auto count = [](const std::string& text) {
         return std::ranges::count(DeveloperScreen::shapes(), text, &DeveloperShape::text);
     };
-    EXPECT_EQ(count("Falcon"), 6); // typed, written, and four times below that
+    EXPECT_EQ(count("Falcon"), 6); // the input field, its result, and four times below
     PointAt(MiddleOf("Name, up to 12 letters") + Vector2(150, 34));
     Type(KeyCode::MouseLeft);
     Input::Type(" of the north");
@@ -192,7 +192,7 @@ TEST_F(ToolkitStands, AFormIsFilledIn) {
 
 TEST_F(ToolkitStands, TwoQuestionsAreAnswered) {
     Click("Dialogs");
-    Click("Clear the list"); // it is covered
+    Click("Clear the list"); // does nothing, because the dialog covers it
     Click("Yes");
     EXPECT_TRUE(Find("There is no way back."));
     Click("No");
@@ -229,7 +229,7 @@ TEST_F(ToolkitStands, ListsTellWhatIsChosen) {
         return std::ranges::count(DeveloperScreen::shapes(), text, &DeveloperShape::text);
     };
     Click("Bita");
-    EXPECT_EQ(count("Bita"), 2); // the line below the list is the other one
+    EXPECT_EQ(count("Bita"), 2); // in the list and in the line below it
     Type(KeyCode::Down);
     EXPECT_EQ(count("Cyrus"), 2);
     for (const char* thing : {"Rope", "Map", "Rope"}) Click(thing);
@@ -247,7 +247,7 @@ TEST_F(ToolkitStands, AFlagIsMade) {
         return std::ranges::count(DeveloperScreen::shapes(), text, &DeveloperShape::text);
     };
     Click(">");
-    EXPECT_EQ(count("Desert Foxes"), 2); // on the flag, too
+    EXPECT_EQ(count("Desert Foxes"), 2); // also on the flag
     Type(KeyCode::Left);
     EXPECT_EQ(count("Night Falcons"), 2);
     const auto clothIs = [](const Color& color) {
@@ -263,7 +263,7 @@ TEST_F(ToolkitStands, AFlagIsMade) {
 
 TEST_F(ToolkitStands, TheMusicFollowsItsButtons) {
     Click("Music");
-    PointAt({80, 50}); // Battle
+    PointAt({80, 50}); // on the tab "Battle"
     Type(KeyCode::MouseLeft);
     Wait(100);
     EXPECT_TRUE(std::ranges::any_of(DeveloperScreen::shapes(),

@@ -1,4 +1,4 @@
-// Somebody who plays the range, and touches nothing but the screen and the keys.
+// A player of the showroom's range, who uses only the screen and the keys.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -138,7 +138,7 @@ public:
         Frame();
     }
 
-    // These two need the shoulder camera.
+    // These two need the camera over the shoulder.
     void TurnTo(const Vector3& point) {
         for (int strokes = 0; strokes < 9 && std::abs(TurnTowards(point)) > 4; ++strokes) {
             Stroke({640, 450}, {Engine::Math::Clamp(TurnTowards(point) * 7, -500.0f, 500.0f), 0});

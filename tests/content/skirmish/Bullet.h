@@ -1,4 +1,4 @@
-// Flies along its z axis until it hits something.
+// A bullet that flies along its z axis until it hits something.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -14,8 +14,8 @@ public:
     void FrameStep() override;
 
 private:
-    float rest_ = 0; // of its range
-    float fade_ = 0; // seconds until nothing of it is seen any more
+    float rest_ = 0; // metres until the end of its range
+    float fade_ = 0; // seconds until its trail has disappeared
 };
 
 } // namespace Olvex::Content

@@ -1,4 +1,4 @@
-// Forty soldiers cross a field with walls and fight. It shows the whole engine at work and is its benchmark.
+// Forty soldiers cross a field with walls and fight. The scene uses the whole engine and serves as its benchmark.
 #include "engine/objects/Scene.h"
 #include "content/scenes/SceneParts.h"
 #include "engine/animation/AnimatorController.h"
@@ -49,7 +49,7 @@ void BuildSurroundings() {
     environment.sky = MakeSky(Haze, {0.3f, 0.5f, 0.75f}, 34);
 }
 
-// Ground and walls: what is seen is also what stops bullets and soldiers.
+// Builds the ground and the walls. What is visible also stops bullets and soldiers.
 struct FieldBuilder {
     Object& object = Object::Make("Field");
     MeshBuilder picture;
@@ -62,7 +62,7 @@ struct FieldBuilder {
         collider.setCenter(center);
         collider.setSize(size);
     }
-    // Across the field; soldiers vault it.
+    // A wall across the field, over which soldiers can vault.
     void AddLowWall(float x, float from, float to) {
         AddBox({x, 0.5f, (from + to) / 2}, {0.4f, 1, to - from}, Stone);
         for (float z = from + 1.5f; z < to - 1; z += 3) {

@@ -1,4 +1,4 @@
-// Two sides that fight over a field.
+// A battle between two sides on a field, for tests and benchmarks of the engine.
 #pragma once
 
 #include <vector>
@@ -10,21 +10,21 @@ namespace Olvex::Content {
 
 class Soldier;
 
-void RegisterSkirmish(); // the scene "Skirmish", and what takes part in it
+void RegisterSkirmish(); // registers the scene "Skirmish" and its templates
 
-// Soldiers who have fallen and bullets that have hit wait in a pool until they are needed again.
+// Dead soldiers and used bullets are kept in a pool until they are needed again.
 class Skirmish : public Engine::Component {
 public:
     std::vector<Engine::Ref<Soldier>> soldiers;
     Engine::Ref<Engine::Object> bullet; // the template
-    Engine::Vector3 field;              // half its size
+    Engine::Vector3 field;              // half the size of the field
 
-    Engine::Vector3 FindGoal(const Soldier& soldier) const; // on the side that he doesn't stand on
-    Soldier* FindEnemy(const Soldier& soldier) const;       // the nearest one, if he can be seen
+    Engine::Vector3 FindGoal(const Soldier& soldier) const; // a random point on the other side of the field
+    Soldier* FindEnemy(const Soldier& soldier) const;       // the nearest visible enemy, or none
     void Shoot(const Engine::Vector3& muzzle, const Engine::Quaternion& aim);
 
     int shots() const { return shots_; }
-    int returns() const { return returns_; } // of soldiers from the pool
+    int returns() const { return returns_; } // how many soldiers have returned from the pool
 
     void FrameStep() override;
 

@@ -1,3 +1,4 @@
+// Tests the skirmish: soldiers who fight each other without the game.
 #include "tests/content/skirmish/Skirmish.h"
 
 #include <gtest/gtest.h>
@@ -20,7 +21,7 @@ void Pass(int seconds) {
     for (int i = 0; i < seconds * 60; ++i) World::Current().RunFrame(1 / 60.0);
 }
 
-// Where everybody is after a minute, with the number of shots.
+// The positions of all soldiers after a minute, and the number of shots.
 std::vector<float> Fight() {
     Random::Seed(7);
     Scenes::Load("Skirmish");
@@ -66,7 +67,8 @@ TEST(Skirmish, SoldiersFightOnTheGroundAndComeBack) {
             }
         }
     }
-    EXPECT_LT(costlyFrames, 5); // only when more take part than ever before
+    // Frames with allocations, which are allowed only when more soldiers are on the field than ever before.
+    EXPECT_LT(costlyFrames, 5);
     EXPECT_GT(skirmish.shots(), 500);
     EXPECT_GT(skirmish.returns(), 10);
     EXPECT_GT(vaults, 5);

@@ -16,10 +16,10 @@ namespace Olvex::Content {
 
 namespace {
 
-constexpr int Health = 5; // hits
+constexpr int Health = 5; // the number of hits until he falls
 constexpr int Magazine = 12;
 constexpr float RunSpeed = 4.5f;
-constexpr float AimSpeed = 1.2f; // on foot, while he aims
+constexpr float AimSpeed = 1.2f; // while he walks and aims
 constexpr float Spread = 3;      // of his shots, in degrees
 constexpr float VaultHeight = 1.1f;
 constexpr float RestTime = 2; // seconds
@@ -80,7 +80,7 @@ void Soldier::Aim() {
     animator_->setBoolean("Fire", TurnTowards(enemy_->place().position()) && rounds_ > 0);
 }
 
-// True when he faces it.
+// Turns him towards a point; true when he faces it.
 bool Soldier::TurnTowards(const Vector3& point) {
     Vector3 way = point - place().position();
     way.y = 0;
@@ -90,7 +90,7 @@ bool Soldier::TurnTowards(const Vector3& point) {
 }
 
 void Soldier::TakeHit() {
-    if (!stands() || vaulting_ || --health_ > 0) return; // nobody falls onto a wall
+    if (!stands() || vaulting_ || --health_ > 0) return; // he can't fall while he vaults over a wall
     agent_->setEnabled(false);
     Find<Collider>()->setEnabled(false);
     TurnToFall();
@@ -98,7 +98,7 @@ void Soldier::TakeHit() {
     animator_->Trigger("Fall");
 }
 
-// He falls on his back, where there is room for him.
+// Turns him so that there is room to fall on his back.
 void Soldier::TurnToFall() {
     const Quaternion ahead = place().rotation();
     for (const float turn : {0.0f, 60.0f, -60.0f, 120.0f, -120.0f, 180.0f}) {
@@ -128,7 +128,8 @@ void Soldier::Vault(float share) {
     const Vector3 end = agent_->link()->end;
     if (share < 1) TurnTowards(end);
     Vector3 position = Vector3::Lerp(vaultStart_, end, share);
-    position.y += VaultHeight * (1 - std::pow(2 * share - 1, 4.0f)); // up and down beside the wall, not through it
+    // He rises and comes down beside the wall, not through it.
+    position.y += VaultHeight * (1 - std::pow(2 * share - 1, 4.0f));
     place().setPosition(position);
 }
 

@@ -1,4 +1,4 @@
-// A soldier who crosses the field, fires at whom he sees and falls when he has been hit too often.
+// A soldier who crosses the field, fires at enemies that he sees, and falls after a few hits.
 #pragma once
 
 #include "engine/math/Vector3.h"
@@ -13,14 +13,14 @@ namespace Olvex::Content {
 
 class Skirmish;
 
-// He wants; the states of his animator do the work and call him.
+// Makes the decisions. The states of his animator carry them out and call his operations.
 class Soldier : public Engine::Component {
 public:
-    bool blue = false; // or red
+    bool blue = false; // false: red
     Engine::Ref<Skirmish> skirmish;
     Engine::Ref<Engine::Object> gun;
     Engine::Vector3 home; // where he enters the field
-    float restTime = 0;   // seconds until he comes back
+    float restTime = 0;   // seconds until he returns
 
     bool stands() const { return health_ > 0; }
     Engine::Vector3 chest() const;
@@ -28,7 +28,7 @@ public:
 
     void Shoot();
     void LoadMagazine();
-    void Vault(float share); // of the way over a wall
+    void Vault(float share); // `share`: how much of the way over the wall is done
     void Land();
     void LeaveField();
 
@@ -48,8 +48,8 @@ private:
     Engine::Vector3 vaultStart_;
     bool vaulting_ = false;
     int health_ = 0;
-    int rounds_ = 0;     // in the magazine
-    float nextLook_ = 0; // in seconds
+    int rounds_ = 0;     // rounds left in the magazine
+    float nextLook_ = 0; // the time of his next look for enemies
 };
 
 } // namespace Olvex::Content

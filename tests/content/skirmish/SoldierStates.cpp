@@ -18,7 +18,7 @@ public:
     void Left() override { Find<Soldier>()->Land(); }
 };
 
-// The legs carry him, or don't.
+// The states of the body: standing, running, vaulting and falling.
 void AddBody(AnimatorController& controller) {
     const Ref<Clip> run = Assets::Create<Clip>(0.4f, true);
     run->Move("Figure", {{0, {0, 0, 0}}, {0.2f, {0, 0.08f, 0}}, {0.4f, {0, 0, 0}}});
@@ -27,7 +27,7 @@ void AddBody(AnimatorController& controller) {
     vault->Turn("Figure", {{0, {6, 0, 0}}, {0.35f, {50, 0, 0}}, {0.7f, {0, 0, 0}}});
     const Ref<Clip> fall = Assets::Create<Clip>(3.0f);
     fall->Turn("Figure", {{0, {0, 0, 0}}, {0.5f, {-88, 0, 0}}, {3, {-88, 0, 0}}});
-    fall->Move("Figure", {{0, {0, 0, 0}}, {0.5f, {0, 0.36f, 0}}, {3, {0, 0.36f, 0}}}); // he lies on his back
+    fall->Move("Figure", {{0, {0, 0, 0}}, {0.5f, {0, 0.36f, 0}}, {3, {0, 0.36f, 0}}}); // so that he lies on his back
     fall->Move("Shadow", {{0, {0, 0, 0}}, {0.5f, {0, 0, -0.9f}}, {3, {0, 0, -0.9f}}});
     fall->Scale("Shadow", {{0, {1, 1, 1}}, {0.5f, {0.9f, 1, 1.8f}}, {3, {0.9f, 1, 1.8f}}});
     fall->Call(3, &Soldier::LeaveField);
@@ -41,7 +41,7 @@ void AddBody(AnimatorController& controller) {
     body.FromAnywhere(body.Add("Fall", fall)).When("Fall").Over(0.1f);
 }
 
-// The gun fires as long as he wants it to, and is loaded when he says so.
+// The states of the weapon, which fires and reloads when the soldier wants it.
 void AddArms(AnimatorController& controller) {
     const Ref<Clip> fire = Assets::Create<Clip>(0.15f, true);
     fire->Move("Figure/Gun", {{0, {0.3f, 1.3f, 0.35f}}, {0.03f, {0.3f, 1.32f, 0.27f}}, {0.15f, {0.3f, 1.3f, 0.35f}}});

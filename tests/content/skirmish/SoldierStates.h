@@ -1,4 +1,4 @@
-// What soldiers can do, as the states of their animators.
+// The animator's states of the skirmish's soldiers.
 #pragma once
 
 namespace Engine {
@@ -7,7 +7,7 @@ class AnimatorController;
 
 namespace Olvex::Content {
 
-// For an animator beside a Soldier, whose body is the child "Figure" with its "Gun".
+// For an animator on the object of a Soldier. It needs a child "Figure" with a "Gun".
 void BuildSoldierStates(Engine::AnimatorController& controller);
 
 } // namespace Olvex::Content

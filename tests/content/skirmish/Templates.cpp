@@ -21,7 +21,7 @@ namespace {
 
 constexpr Vector3 Hand{0.3f, 1.3f, 0.35f};
 
-// A dark spot that is soft at its edge.
+// The soldier's shadow: a dark spot with soft edges.
 void AddShadow(Object& object) {
     const Ref<Material> material = MakePlainMaterial(Shader::Blend::Transparent);
     material->setTexture(MakeSpot(32, &Soft));
@@ -40,7 +40,7 @@ void BuildSoldier(bool blue, const Color& color) {
     body.position = {0, 0.75f, 0};
     body.AddCapsule(0.32f, 1.5f, 12);
     body.position = {0, 1.65f, 0};
-    body.AddSphere(0.23f, 12); // his helmet
+    body.AddSphere(0.23f, 12); // the helmet
     body.color = {0.8f, 0.62f, 0.48f};
     body.position = {0, 1.58f, 0.06f};
     body.AddSphere(0.2f, 12);

@@ -1,4 +1,4 @@
-// Who and what takes part in a skirmish.
+// The templates of the skirmish's soldiers and bullets.
 #pragma once
 
 namespace Olvex::Content {

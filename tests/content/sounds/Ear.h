@@ -1,4 +1,4 @@
-// What can be said of a sound without listening to it.
+// Measures properties of a sound: loudness, pitch and rhythm.
 #pragma once
 
 #include <numbers>
@@ -8,7 +8,8 @@
 
 class Ear {
 public:
-    // Both channels as one; with `stride`, so many frames as one, which keeps the low tones and is quicker.
+    // Mixes both channels into one. `stride`: how many frames to combine into one; this keeps the low tones and is
+    // faster.
     explicit Ear(const Engine::SoundClip& clip, size_t stride = 1)
         : rate(clip.samples()->rate / static_cast<double>(stride)), wave(clip.samples()->frames() / stride) {
         const size_t group = stride * static_cast<size_t>(clip.samples()->channels);
@@ -32,7 +33,7 @@ public:
         return std::inner_product(part.data(), part.data() + part.size(), part.data(), 0.0);
     }
 
-    // Decibels, of its loudest fifth of a second.
+    // The loudness of the loudest fifth of a second, in decibels.
     double Loudness() const {
         double most = 0;
         for (double from = 0; FramesOf(from) < wave.size(); from += 0.1)
@@ -40,14 +41,14 @@ public:
         return 10 * std::log10(most / (0.2 * rate));
     }
 
-    // The pitch about which its energy lies.
+    // The frequency around which most of the energy lies.
     double Brightness() const {
         std::vector<double> slope(wave.size());
         std::adjacent_difference(wave.begin(), wave.end(), slope.begin());
         return std::sqrt(Energy(slope) / Energy(wave)) * rate / (2 * std::numbers::pi);
     }
 
-    // How much of one pitch there is in a stretch.
+    // How much energy a part has at one frequency.
     double Power(std::span<const double> part, double pitch) const {
         const double pull = 2 * std::cos(2 * std::numbers::pi * pitch / rate);
         double last = 0, before = 0;

@@ -1,3 +1,4 @@
+// Tests the music: its rhythm, its harmony and its transitions.
 #include <gtest/gtest.h>
 
 #include "content/sounds/Sounds.h"
@@ -19,7 +20,7 @@ namespace {
 constexpr int E = 4, G = 7, B = 11;
 constexpr bool InEMinor[] = {true, false, true, true, true, false, true, true, false, true, false, true}; // with D#
 
-// The share of an eighth at which most begins, from -0.5 to 0.5.
+// The point within an eighth note at which most tones begin, from -0.5 to 0.5.
 double OnsetOf(const Ear& ear, double from, double seconds, double eighth) {
     constexpr int Slots = 16;
     double rises[Slots] = {}, before = 0;
@@ -30,8 +31,8 @@ double OnsetOf(const Ear& ear, double from, double seconds, double eighth) {
     return std::remainder(static_cast<double>(std::ranges::max_element(rises) - rises) / Slots, 1);
 }
 
-// How much there is of each of the twelve tones, from C3 to B5, as shares. Lower down semitones are 4 Hz apart, and
-// a drum or a short note of the bass spreads over several.
+// The shares of the twelve tones between C3 and B5. Lower tones can't be told apart: their semitones differ by only 4
+// Hz, and a drum or a short bass note covers several of them.
 std::array<double, 12> TonesOf(const Ear& ear, double from, double seconds) {
     std::array<double, 12> tones{};
     for (double at = from; at + 0.4 < from + seconds; at += 0.4) {

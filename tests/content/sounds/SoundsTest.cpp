@@ -1,3 +1,4 @@
+// Tests the sounds: loudness, loops, and one for each weapon and machine.
 #include "content/sounds/Sounds.h"
 
 #include <gtest/gtest.h>
@@ -24,16 +25,16 @@ namespace {
 
 void ExpectNoClipping(const SoundClip& clip) {
     const auto [low, high] = std::ranges::minmax(clip.samples()->values);
-    EXPECT_LT(std::max<int>(high, -low), 32768 * 0.72); // 3 dB are left
+    EXPECT_LT(std::max<int>(high, -low), 32768 * 0.72); // at least 3 dB below the maximum
 }
 
-// It begins at rest, and has died away or been faded out at its end.
+// The sound has to begin with silence, and to fade out at its end.
 void ExpectQuietEnds(const Ear& ear) {
     EXPECT_NEAR(ear.wave.front(), 0, 0.001);
     for (const double value : std::span(ear.wave).last(20)) EXPECT_NEAR(value, 0, 0.005);
 }
 
-// The wave bends no more at the seam than it does around it, and there is no hole on either side.
+// Where a loop begins again, the wave must be as smooth as around it, without a pause on either side.
 void ExpectNoSeam(Ear ear) {
     const size_t half = ear.wave.size() / 2, near = ear.FramesOf(0.02);
     std::rotate(ear.wave.begin(), ear.wave.end() - static_cast<ptrdiff_t>(half), ear.wave.end());

@@ -1,3 +1,4 @@
+// Tests that the fonts have all characters of the texts.
 #include "content/texts/Fonts.h"
 
 #include <gtest/gtest.h>
@@ -31,7 +32,7 @@ TEST(Fonts, HaveAllLettersOfTheTexts) {
         for (int table = Localization::GeneralTexts; table <= Localization::HintTexts; ++table) {
             for (const auto& each : Localization::Instance().GetDictionary(table)->keys()) Collect(each.value, letters);
         }
-        Collect("\uFD3E\uFD3F\uFDF2", letters); // the shaper also makes these, of what players type
+        Collect("\uFD3E\uFD3F\uFDF2", letters); // the text shaper also produces these characters from what players type
         for (const std::string_view name : Olvex::Framework::OwnLanguageNames) Collect(name, letters);
         for (const TextStyle style : {TextStyle::Body, TextStyle::Title}) {
             const Ref<Font> font = FontOf(style, language).font;
@@ -68,7 +69,7 @@ TEST(Fonts, WritePersianNumbersInPersianDigits) {
     EXPECT_EQ(Drawn("499,900", Language::Arabic, false), U"499,900");
 }
 
-// The shaper makes Arabic characters of all that is Persian.
+// The text shaper produces Arabic characters for all Persian texts.
 TEST(Fonts, DrawArabicCharactersInPersianShapes) {
     const Font &persian = *FontOf(TextStyle::Body, Language::Persian).font,
                &arabic = *FontOf(TextStyle::Body, Language::Arabic).font;

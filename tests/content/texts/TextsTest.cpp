@@ -1,3 +1,4 @@
+// Tests the texts of the game in all languages.
 #include "game/text/Texts.h"
 
 #include <gtest/gtest.h>
@@ -32,7 +33,7 @@ const List Lists[] = {{Localization::GeneralTexts, Texts::all()},
                       {Localization::ItemTexts, Items::all()},
                       {Localization::HintTexts, Hints::all()}};
 
-// The values that a text uses, or what is wrong with it.
+// The placeholders used in a text. -1 stands for an invalid one.
 std::set<int> Placeholders(const std::string& text) {
     std::set<int> used;
     for (size_t at = 0; (at = text.find_first_of("{}", at)) != std::string::npos; at += 3) {
@@ -44,7 +45,7 @@ std::set<int> Placeholders(const std::string& text) {
     return used;
 }
 
-// Whether each tag that opens is closed, the last one first.
+// Whether all tags are closed, in the reverse order of their opening.
 bool TagsMatch(const std::string& text) {
     std::vector<std::string> open;
     for (size_t at = 0; (at = text.find('<', at)) != std::string::npos; ++at) {
@@ -60,7 +61,7 @@ bool TagsMatch(const std::string& text) {
     return open.empty();
 }
 
-// What a translation must have in common with its English text: the values that it uses, its tags and its lines.
+// What a translation must have in common with the English text: placeholders, tags and line breaks.
 std::multiset<std::string> Marks(const std::string& text) {
     std::multiset<std::string> marks;
     for (size_t at = 0; (at = text.find_first_of("{<\n", at)) != std::string::npos; ++at) {
@@ -92,7 +93,7 @@ TEST(GameTexts, AreThereInEnglishAndPersian) {
 
 TEST(GameTexts, OfEachLanguageMatchTheEnglishOnes) {
     for (const std::string_view name : Olvex::Framework::LanguageNames) {
-        if (name == "English" || name == "Persian") continue; // they stand side by side
+        if (name == "English" || name == "Persian") continue; // these two are in one table
         const auto table = Load("languages/" + std::string(name));
         ASSERT_TRUE(table) << name;
         std::vector<TextTable::Row>::const_iterator row = table->rows.begin();
@@ -115,7 +116,7 @@ TEST(GameTexts, OfEachLanguageMatchTheEnglishOnes) {
     }
 }
 
-// Their keys are made from the names of units and cards.
+// The keys of these texts are built from the names of units and cards.
 TEST(GameTexts, DescribeEveryAbilityAndCard) {
     Olvex::Content::RegisterTexts();
     Localization::setSelectedLanguage(Language::English);
@@ -126,7 +127,7 @@ TEST(GameTexts, DescribeEveryAbilityAndCard) {
     }
 }
 
-// What is asked for by a name of the catalogue stands in no list.
+// Texts whose keys are built from names in the catalogue are in none of the lists.
 TEST(GameTexts, NameWhatTheCatalogueHolds) {
     using Olvex::Content::Table;
     Olvex::Content::RegisterTexts();
@@ -147,7 +148,7 @@ TEST(GameTexts, NameWhatTheCatalogueHolds) {
             }
         }
         for (const Table::Row& row : Table("Warcards")) {
-            const bool isBuddy = !row.Has("Abundance"); // called by his own name
+            const bool isBuddy = !row.Has("Abundance"); // shown with the squad mate's name
             if (!isBuddy) expectDescribed("WCard_" + row.Get<std::string>("Name"));
         }
         for (const Table::Row& row : Table("Crates")) expect("Bonus" + row.id(), Localization::GeneralTexts);

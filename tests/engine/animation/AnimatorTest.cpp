@@ -1,3 +1,4 @@
+// Tests the animator: states, fades, layers and the calls that clips make.
 #include "engine/animation/Animator.h"
 
 #include <gtest/gtest.h>
@@ -45,7 +46,7 @@ Animator& MakeAnimated(const Ref<AnimatorController>& controller) {
     return object.Add<Animator>([&](Animator& animator) { animator.setController(controller); });
 }
 
-// Hides, aims, fires bursts and reloads.
+// States to hide, aim, fire bursts and reload.
 Ref<AnimatorController> MakeSoldier() {
     const Ref<Clip> burst = Assets::Create<Clip>(0.4f, true);
     burst->Call(0, &Soldier::Shoot);
@@ -121,22 +122,22 @@ TEST(Animator, ANewChangeInterruptsTheOneUnderWay) {
     animator.Advance(0.125f);
     EXPECT_EQ(animator.state().hash, NameHash("Body.Hide"));
     EXPECT_EQ(animator.nextState().hash, NameHash("Body.Aim"));
-    animator.setBoolean("Aim", false); // has to wait
-    animator.Trigger("Dead");          // has not
+    animator.setBoolean("Aim", false); // must wait for the present transition
+    animator.Trigger("Dead");          // interrupts it
     animator.Advance(0.125f);
     EXPECT_EQ(animator.state().hash, NameHash("Body.Aim"));
     EXPECT_EQ(animator.nextState().hash, NameHash("Body.Dead"));
-    EXPECT_FALSE(animator.boolean("Dead")); // used up
+    EXPECT_FALSE(animator.boolean("Dead")); // the trigger was used up
     animator.Advance(1);
     EXPECT_EQ(animator.nextState().hash, 0);
-    animator.CrossFade("Hide", 0.5f, -1, 0.25f); // of a length of 2 seconds
+    animator.CrossFade("Hide", 0.5f, -1, 0.25f); // offset 0.25 in a clip of 2 seconds
     animator.Advance(0.5f);
     EXPECT_EQ(animator.nextState().hash, NameHash("Body.Hide"));
     EXPECT_EQ(animator.nextState().time, 0.5f);
     EXPECT_EQ(TakeTrace(), ">Hide >Aim Hide> >Dead Aim> >Hide ");
 }
 
-// How a figure is held for its portrait.
+// Portraits need a figure that keeps its pose.
 TEST(Animator, AStoppedAnimatorKeepsItsState) {
     Animator& animator = MakeAnimated(MakeSoldier());
     animator.CrossFade("Fire");
@@ -146,12 +147,12 @@ TEST(Animator, AStoppedAnimatorKeepsItsState) {
     animator.Advance(1);
     EXPECT_EQ(animator.state().hash, NameHash("Body.Fire"));
     EXPECT_FLOAT_EQ(animator.state().time, 0.25f);
-    animator.speed = 2; // the trigger has waited
+    animator.speed = 2; // the trigger is still set
     animator.Advance(0.125f);
     EXPECT_EQ(animator.state().hash, NameHash("Body.Dead"));
 }
 
-// One trigger takes all layers along, each of them once.
+// One trigger changes the states of all layers, but only once in each.
 TEST(Animator, LayersShareATrigger) {
     const Ref<AnimatorController> controller = Assets::Create<AnimatorController>();
     controller->AddTrigger("Next");
@@ -190,7 +191,7 @@ TEST(Animator, BothStatesReportWhileOneFadesIntoTheOther) {
     Spawner& spawner = Object::Make().Add<Spawner>();
     spawner.controller = controller;
     RunFrames(1);
-    EXPECT_EQ(TakeTrace(), ""); // its siblings have not started yet
+    EXPECT_EQ(TakeTrace(), ""); // the other components have not started yet
     RunFrames(1);
     EXPECT_EQ(TakeTrace(), ">Stand ");
     spawner.animator->setBoolean("Run", true);
@@ -215,7 +216,7 @@ TEST(Animator, StatesDriveNumbers) {
     animator.Advance(0.75f);
     EXPECT_FLOAT_EQ(animator.number("AimW"), 0.75f);
     animator.CrossFade("Rest", 1);
-    animator.Advance(0.5f); // half of both, and "Raise" is at its end
+    animator.Advance(0.5f); // halfway through the transition, and "Raise" has ended
     EXPECT_FLOAT_EQ(animator.number("AimW"), 0.5f);
     animator.setLayerWeight(1, 0.5f);
     animator.Advance(1);
@@ -247,10 +248,10 @@ TEST(Animator, AnObjectThatComesBackBeginsAfresh) {
     animator.setEnabled(false);
     animator.setEnabled(true);
     EXPECT_EQ(animator.state().hash, NameHash("Body.Dead"));
-    for (const bool enabled : {true, false}) { // a body that lies about has its animator off
+    for (const bool enabled : {true, false}) { // the animator of a dead body is disabled
         animator.setEnabled(enabled);
         animator.object().setActive(false);
-        animator.setBoolean("Aim", true); // counts for the next life
+        animator.setBoolean("Aim", true); // must still be set after the object is activated again
         animator.setEnabled(true);
         animator.object().setActive(true);
         EXPECT_EQ(animator.state().hash, NameHash("Body.Hide"));
@@ -260,7 +261,7 @@ TEST(Animator, AnObjectThatComesBackBeginsAfresh) {
     }
 }
 
-// Changes the controller from within a call, as a weapon that comes to hand does.
+// Replaces the controller during a call from it, as picking up a weapon does.
 class Swap : public StateHook {
 public:
     Ref<AnimatorController> next;
@@ -311,7 +312,7 @@ TEST(Animator, ASteadyFrameAllocatesNothing) {
             if (i % 10 == 0) animator.setBoolean("Aim", !animator.boolean("Aim"));
             if (i % 25 == 0) animator.Trigger("Reload");
             if (i % 40 == 0) {
-                animator.object().setActive(false); // into a pool
+                animator.object().setActive(false); // as in a pool
                 animator.object().setActive(true);
             }
             RunFrames(1);
@@ -378,7 +379,7 @@ TEST(Animator, ClipsMoveChildObjects) {
     EXPECT_NEAR(angle(), 40, 0.1f);
     EXPECT_EQ(hips.localPosition(), Vector3(0, 1.5f, 0));
 
-    animator.CrossFade("Stand", 1, 0); // interrupts without a jump
+    animator.CrossFade("Stand", 1, 0); // interrupts the fade without a jump
     animator.Advance(0);
     EXPECT_NEAR(angle(), 40, 0.1f);
     EXPECT_EQ(hips.localPosition(), Vector3(0, 1.5f, 0));

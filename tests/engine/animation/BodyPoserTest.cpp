@@ -1,3 +1,4 @@
+// Tests how a figure's pose is adjusted to its targets: weapon, hands and feet.
 #include "engine/animation/BodyPoser.h"
 
 #include <gtest/gtest.h>
@@ -15,7 +16,7 @@ public:
     void Follow() { ++times; }
 };
 
-// A figure 1.8 high that looks along the z axis and lets its arms hang.
+// A figure of 1.8 m that looks along the z axis, with hanging arms.
 class BodyPoserTest : public testing::Test {
 protected:
     BodyPoserTest() {
@@ -39,7 +40,7 @@ protected:
         return bone;
     }
     static void RunFrame() { World::Current().RunFrame(0.1); }
-    // How far a line of sight passes from a point.
+    // The angle between a line of sight and a point.
     static float Miss(const Object& from, const Vector3& point) {
         const Vector3 way = point - from.place().position();
         return Vector3::Angle(from.place().forward(), way);
@@ -65,14 +66,15 @@ TEST_F(BodyPoserTest, TheWeaponPointsAtTheTarget) {
         poser.aim.weight = 1;
         RunFrame();
         EXPECT_LT(Miss(gun, target), 0.5f);
-        EXPECT_LT(Quaternion::Angle(spine.place().rotation(), Quaternion::Identity), 60); // the chest does its part
+        // The chest does a part of the turn.
+        EXPECT_LT(Quaternion::Angle(spine.place().rotation(), Quaternion::Identity), 60);
     }
-    poser.aim.target.position = {0, 1.4f, -10}; // nobody turns his back to his own legs
+    poser.aim.target.position = {0, 1.4f, -10}; // too far behind him to be looked at
     RunFrame();
     EXPECT_LT(Vector3::Angle(gun.place().forward(), Vector3::Forward), 101);
 }
 
-// No clip moves these bones: a pass starts from the same pose all the same.
+// No clip moves these bones, but each frame must begin with the same pose.
 TEST_F(BodyPoserTest, AWeightHoldsFromFrameToFrame) {
     poser.look.target.position = {10, 1.65f, 0};
     poser.look.weight = 0.5f;
@@ -103,10 +105,10 @@ TEST_F(BodyPoserTest, HandsAndFeetReachTheirTargets) {
     EXPECT_LT(Vector3::Distance(hand.place().position(), grip.place().position()), 1e-3f);
     EXPECT_EQ(hand.place().rotation(), grip.place().rotation());
     EXPECT_LT(Vector3::Distance(foot.place().position(), leg.target.position), 1e-3f);
-    EXPECT_GT(knee.place().position().z, 0.1f);  // a knee bends forwards
-    EXPECT_LT(elbow.place().position().y, 1.2f); // an elbow hangs below the hand that holds a weapon
+    EXPECT_GT(knee.place().position().z, 0.1f);  // knees bend forwards
+    EXPECT_LT(elbow.place().position().y, 1.2f); // the elbow is below the hand that holds a weapon
 
-    grip.place().setPosition({-0.2f, 1.45f, 5}); // out of reach: the arm is stretched towards it
+    grip.place().setPosition({-0.2f, 1.45f, 5}); // out of reach, so the arm is stretched towards it
     RunFrame();
     EXPECT_LT(Vector3::Distance(hand.place().position(), {-0.2f, 1.45f, 0.6f}), 1e-2f);
 }

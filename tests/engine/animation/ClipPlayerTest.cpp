@@ -1,3 +1,4 @@
+// Tests the player of single animation clips.
 #include "engine/animation/ClipPlayer.h"
 
 #include <gtest/gtest.h>
@@ -14,7 +15,7 @@ public:
     void Creak() { trace += "creak "; }
 };
 
-// Three clips that slide the lid along x, from 0 to 1, 10 or 100 within a second.
+// Three clips that move the lid along x within a second, from 0 to 1, 10 or 100.
 class ClipPlayerTest : public testing::Test {
 protected:
     ClipPlayerTest() {
@@ -43,7 +44,7 @@ TEST_F(ClipPlayerTest, AClipThatPlaysOnceLeavesAllAsItIsThen) {
     RunFrames(10);
     EXPECT_FALSE(player.playing());
     EXPECT_EQ(lidPosition(), 1);
-    lid.setLocalPosition({7, 0, 0}); // free to be moved by others
+    lid.setLocalPosition({7, 0, 0}); // other code can move it now
     RunFrames(1);
     EXPECT_EQ(lidPosition(), 7);
     EXPECT_EQ(TakeTrace(), "creak ");
@@ -89,10 +90,10 @@ TEST_F(ClipPlayerTest, ClipsFadeAndCoverEachOther) {
     top.wrapMode = WrapMode::ClampForever;
     player.Play("C");
     RunFrames(5);
-    EXPECT_FLOAT_EQ(lidPosition(), 50); // covers the layer below
+    EXPECT_FLOAT_EQ(lidPosition(), 50); // replaces the layer below
     top.blendMode = BlendMode::Additive;
     RunFrames(5);
-    EXPECT_FLOAT_EQ(lidPosition(), 110); // adds to it
+    EXPECT_FLOAT_EQ(lidPosition(), 110); // added to the layer below
     player.CrossFade("A", 0, PlayMode::StopAll);
     RunFrames(1);
     EXPECT_EQ(top.weight, 0);
@@ -107,7 +108,7 @@ TEST_F(ClipPlayerTest, ALoopKeepsItsPaceForDays) {
     EXPECT_NEAR(lidPosition(), 0.5f, 0.001f);
 }
 
-// How a sequence shows the middle of a fade at once.
+// Sequences use this to show the middle of a fade at once.
 TEST_F(ClipPlayerTest, AnyMomentCanBeShownAtOnce) {
     player.clip("A")->weight = 0.25f;
     player.clip("A")->time = 1;

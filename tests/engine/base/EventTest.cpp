@@ -1,3 +1,4 @@
+// Tests events: handlers that are added, removed and moved, also during a call.
 #include "engine/base/Event.h"
 
 #include <gtest/gtest.h>

@@ -1,3 +1,4 @@
+// Tests the listeners of the log.
 #include "engine/base/Log.h"
 
 #include <gtest/gtest.h>

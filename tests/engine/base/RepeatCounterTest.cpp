@@ -1,3 +1,4 @@
+// Tests how repeated lines in the log are counted instead of written.
 #include "engine/base/RepeatCounter.h"
 
 #include <gtest/gtest.h>

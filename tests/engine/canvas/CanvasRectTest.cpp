@@ -1,3 +1,4 @@
+// Tests the position and size of rectangles on a canvas.
 #include "engine/canvas/CanvasRect.h"
 
 #include <gtest/gtest.h>
@@ -10,7 +11,7 @@ using namespace Engine;
 
 namespace {
 
-// A canvas of 1000 by 500, with a panel of 400 by 200 that stands with its corner at (100, 50).
+// A canvas of 1000 by 500 with a panel of 400 by 200 at (100, 50).
 class CanvasRectTest : public testing::Test {
 protected:
     CanvasRectTest() {
@@ -45,7 +46,7 @@ TEST_F(CanvasRectTest, FollowsFromAnchorsOffsetsAndPivot) {
         {{0.25f, 0}, {0.5f, 1}, {0, 0}, {0, 0}, {2, -1}, {200, 50}, {300, 250}, {100, 200}, {0, 0}},
     };
     for (const auto& each : cases) {
-        // Whatever the order in which they are written.
+        // The order of the assignments must make no difference.
         CanvasRect& one = AddTo(panel.object());
         one.setPivot(each.pivot);
         one.setOffsetMax(each.offsetMax);
@@ -68,7 +69,7 @@ TEST_F(CanvasRectTest, DerivedValuesCanBeWritten) {
     rect.Set({0, 0}, {1, 0}, {0, 0}, {-100, 50});
     rect.setPivot({0, 0.5f});
 
-    rect.setSize({200, 100}); // about the pivot
+    rect.setSize({200, 100}); // the pivot stays where it is
     ExpectCorners(rect, {100, 25}, {300, 125});
     EXPECT_EQ(rect.anchoredSize(), Vector2(-200, 100));
     rect.setAnchoredPosition({10, 50});
@@ -91,7 +92,7 @@ TEST_F(CanvasRectTest, ParentsMoveAndStretchWhatIsBelow) {
     panel.setOffsetMax({600, 350});
     EXPECT_TRUE(leaf.place().moved());
     ExpectCorners(leaf, {590, 340}, {600, 350});
-    panel.place().setLocalScale({2, 2, 1}); // about the panel's middle, (350, 200)
+    panel.place().setLocalScale({2, 2, 1}); // scales about the panel's centre, (350, 200)
     ExpectCorners(leaf, {830, 480}, {850, 500});
     EXPECT_THROW(leaf.object().Add<CanvasRect>(), InvalidOperation);
 }
@@ -106,7 +107,7 @@ TEST_F(CanvasRectTest, AnotherParentKeepsTheCornersOrTheLayout) {
     child.object().setParent(&other.object());
     ExpectCorners(child, {100, 50}, {500, 250});
     EXPECT_EQ(child.anchorMax(), Vector2(1, 1));
-    EXPECT_EQ(child.anchoredSize(), Vector2(-600, -300)); // it is drawn at twice the other's scale now
+    EXPECT_EQ(child.anchoredSize(), Vector2(-600, -300)); // because its scale is now twice that of the new parent
 
     child.object().SetParent(&panel.object(), false);
     EXPECT_EQ(child.anchoredSize(), Vector2(-600, -300));

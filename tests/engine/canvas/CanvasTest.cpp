@@ -1,3 +1,4 @@
+// Tests the canvas: size, order, groups, masks and touches.
 #include "engine/canvas/Canvas.h"
 
 #include <gtest/gtest.h>
@@ -26,7 +27,7 @@ protected:
         return Object::Make("Canvas").Add<Canvas>();
     }
     static void RunFrame() { World::Current().RunFrame(0.02); }
-    // So far from the left and lower edge, and so large.
+    // An image with this distance from the lower left corner, and this size.
     static Image& AddImage(Object& parent, const Rect& place) {
         auto& image = parent.MakeChild().Add<Image>();
         image.rect().Set({0, 0}, {0, 0}, place.min(), place.max());
@@ -67,7 +68,7 @@ TEST_F(CanvasTest, FillsTheScreenOrTheCamerasView) {
         EXPECT_EQ(canvas.Pick({39, 39}), &corner);
         EXPECT_EQ(canvas.Pick({41, 39}), nullptr);
     }
-    camera.area = {0, 0, 0, 0}; // nothing can be seen, and nothing breaks
+    camera.area = {0, 0, 0, 0}; // nothing is visible, and there must be no exception
     RunFrame();
     camera.area = {0, 0, 1, 1};
     EXPECT_NEAR(shown().xMax(), 40, 0.05f);
@@ -75,8 +76,8 @@ TEST_F(CanvasTest, FillsTheScreenOrTheCamerasView) {
 
 TEST_F(CanvasTest, HasRoomForItsDesignOnAnyScreen) {
     const struct {
-        float width, height; // of the design
-        Vector2 size;        // on a screen of 400 by 800
+        float width, height; // the size for which the canvas is designed
+        Vector2 size;        // the canvas's size on a screen of 400 by 800
     } cases[] = {{0, 200, {100, 200}}, {200, 0, {200, 400}}, {200, 200, {200, 400}}, {50, 200, {100, 200}}};
     Display::SetSize(400, 800);
     for (const auto& [width, height, size] : cases) {
@@ -117,7 +118,7 @@ TEST_F(CanvasTest, GroupsPassTheirSettingsDown) {
 TEST_F(CanvasTest, PicksTheForemostThatCatchesTouches) {
     Image& back = AddImage(root, {0, 0, 500, 500});
     Image& panel = AddImage(root, {100, 100, 200, 200});
-    Image& child = AddImage(panel.object(), {100, 100, 200, 200}); // reaches beyond the panel
+    Image& child = AddImage(panel.object(), {100, 100, 200, 200}); // extends beyond the panel
     child.setColor(Color::Clear);
     const Vector2 onBoth{250, 250};
     const Vector2 beyond{350, 350};
@@ -146,7 +147,7 @@ TEST_F(CanvasTest, PicksTheForemostThatCatchesTouches) {
     EXPECT_EQ(canvas.Pick(onBoth), &back);
     back.object().setActive(false);
     auto& inner = panel.object().Add<Canvas>();
-    inner.setEnabled(false); // hides what is below it
+    inner.setEnabled(false); // also hides everything below it
     EXPECT_EQ(canvas.Pick(onBoth), nullptr);
 }
 
@@ -159,7 +160,7 @@ TEST_F(CanvasTest, HigherOrdersLieInFront) {
     canvas.order = 1;
     EXPECT_EQ(Canvas::PickFromAll({50, 50}), &back);
     EXPECT_EQ(Canvas::all(), (std::vector<Canvas*>{&other, &canvas}));
-    other.object().setParent(&root); // now it is a part of this one
+    other.object().setParent(&root); // becomes a part of this canvas
     EXPECT_EQ(Canvas::all(), std::vector<Canvas*>{&canvas});
     EXPECT_EQ(canvas.Pick({50, 50}), &front);
 }
@@ -213,7 +214,7 @@ TEST_F(CanvasTest, ImagesShowTheirPictureInParts) {
     sprite->border = {10, 10, 10, 10};
     Image& image = AddImage(root, {0, 0, 200, 100});
     image.setSprite(sprite);
-    // The corners of all quads, as they lie in the image, and the area that they cover.
+    // The corners of all quads relative to the image, and their total area.
     const auto bounds = [&] {
         const CanvasPicture& picture = canvas.picture();
         Vector2 min{1e6f, 1e6f};
@@ -227,7 +228,7 @@ TEST_F(CanvasTest, ImagesShowTheirPictureInParts) {
             max = Vector2::Max(max, point(i));
             const Vector2 a = point(i);
             const Vector2 b = point(i % 4 == 3 ? i - 3 : i + 1);
-            area += (b.x - a.x) * (b.y + a.y) / 2; // clockwise counts up
+            area += (b.x - a.x) * (b.y + a.y) / 2; // positive for clockwise quads
         }
         return std::tuple(Rect::FromCorners(min, max), std::round(area), picture.vertices.size() / 4);
     };
@@ -252,7 +253,7 @@ TEST_F(CanvasTest, ImagesShowTheirPictureInParts) {
     image.setFillOrigin(Image::FillOrigin::Top);
     EXPECT_EQ(bounds(), Bounds({0, 75, 200, 25}, 5000, 1));
     image.setFillMethod(Image::FillMethod::Radial);
-    EXPECT_EQ(bounds(), Bounds({100, 50, 100, 50}, 5000, 2)); // from the top to the right
+    EXPECT_EQ(bounds(), Bounds({100, 50, 100, 50}, 5000, 2)); // the quarter between the top and the right
     image.setFillAmount(1);
     EXPECT_EQ(bounds(), Bounds({0, 0, 200, 100}, 20000, 5));
 }
@@ -260,7 +261,7 @@ TEST_F(CanvasTest, ImagesShowTheirPictureInParts) {
 TEST_F(CanvasTest, CopiesLiveOnTheirOwn) {
     Object& original = Templates::Make([] {
         Object& row = Object::Make();
-        row.Add<Label>().setText("H"); // its rectangle comes after it
+        row.Add<Label>().setText("H"); // the label exists before its rectangle
         row.MakeChild().Add<Image>().rect().FillParent();
     });
     Object& copy = original.Copy(root);
@@ -278,7 +279,7 @@ TEST_F(CanvasTest, MasksAndEffectsChangeWhatIsDrawn) {
     Image& panel = AddImage(root, {100, 100, 100, 100});
     panel.object().Add<Mask>();
     AddImage(panel.object(), {50, 50, 100, 100});
-    AddImage(panel.object(), {100, 0, 100, 100}); // beyond the mask
+    AddImage(panel.object(), {100, 0, 100, 100}); // outside the mask
     const CanvasPicture& picture = canvas.picture();
     ASSERT_EQ(picture.parts.size(), 2u);
     EXPECT_FALSE(picture.parts[0].clip);
@@ -291,7 +292,7 @@ TEST_F(CanvasTest, MasksAndEffectsChangeWhatIsDrawn) {
     label.object().Add<OutlineEffect>().setColor(Color::Black);
     canvas.picture();
     ASSERT_EQ(picture.vertices.size(), 8u + 9 * 4);
-    EXPECT_EQ(picture.vertices[8].color, ByteColor(0, 0, 0, 32)); // an outline fades ahead of its text
+    EXPECT_EQ(picture.vertices[8].color, ByteColor(0, 0, 0, 32)); // an outline fades faster than its text
     EXPECT_EQ(picture.vertices[40].color, ByteColor(255, 255, 255, 128));
 }
 

@@ -1,3 +1,4 @@
+// Tests the controls: buttons, toggles, sliders, text fields, drop-downs and scrolled lists.
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
@@ -20,7 +21,7 @@ using namespace Engine;
 
 namespace {
 
-// What controls and pointers report, in order.
+// Records what controls and pointers report.
 class Listener : public Component, public PressTarget {
 public:
     std::vector<std::string> heard;
@@ -71,7 +72,7 @@ TEST_F(ControlsTest, AButtonIsClickedWhereItWasPressed) {
     Finger::Drag({300, 110}, {110, 110});
     EXPECT_EQ(listener.Take(), Heard());
 
-    // Away and back again, while another finger taps beside it.
+    // One finger leaves the button and returns, while another one taps beside it.
     Input::PutFinger(0, {110, 110});
     Input::PutFinger(1, {500, 110});
     Finger::RunFrame();
@@ -90,7 +91,7 @@ TEST_F(ControlsTest, AButtonIsClickedWhereItWasPressed) {
     Finger::RunFrame();
     Input::PutFinger(0, {110, 110});
     Finger::RunFrame();
-    Add<Image>(root, {0, 0, 500, 500}); // something opens over it
+    Add<Image>(root, {0, 0, 500, 500}); // something opens above the button
     Input::LiftFinger(0);
     Finger::RunFrame();
     EXPECT_EQ(listener.Take(), Heard());
@@ -102,7 +103,7 @@ public:
 
     void Close() {
         object().Destroy();
-        rest->setInteractable(true); // also what has just been destroyed
+        rest->setInteractable(true); // must be possible even for a destroyed control
     }
 };
 
@@ -153,7 +154,7 @@ TEST_F(ControlsTest, WhatIsNotInteractableTakesTapsButDoesNothing) {
         Finger::Tap(button);
         Finger::Tap(slider);
         slider.setValue(0);
-        for (int i = 0; i < 10; ++i) Finger::RunFrame(); // colours fade
+        for (int i = 0; i < 10; ++i) Finger::RunFrame(); // until the colours have faded
         return listener.Take();
     };
     EXPECT_EQ(use(), Heard{"click"});
@@ -211,7 +212,7 @@ TEST_F(ControlsTest, ASliderFollowsTheFinger) {
 
     Finger::Tap({200, 125});
     EXPECT_EQ(Finger::MiddleOf(handle).x, 200);
-    Finger::Tap({205, 125}); // on the handle: it stays where it is
+    Finger::Tap({205, 125}); // on the handle, so the value doesn't change
     EXPECT_EQ(listener.Take(), Heard{"3.00"});
     Finger::Drag({205, 125}, {255, 300}, 1);
     Finger::Drag({250, 125}, {900, 125}, 1);
@@ -247,10 +248,10 @@ TEST_F(ControlsTest, AFieldTakesWhatIsTyped) {
     EXPECT_EQ(type("no"), Heard());
     Finger::Tap(field);
     EXPECT_EQ(type("<ش"), (Heard{"begins", "<ش"}));
-    EXPECT_EQ(type("b>cde"), Heard{"<شb>c"}); // as many characters as fit
+    EXPECT_EQ(type("b>cde"), Heard{"<شb>c"}); // only as many characters as the limit allows
     EXPECT_EQ(label.text(), "<شb>c");
     EXPECT_EQ(type("", {KeyCode::Home, KeyCode::Right, KeyCode::Delete, KeyCode::Backspace}), (Heard{"<b>c", "b>c"}));
-    EXPECT_EQ(label.block().characters().size(), 3u); // no part of it is a tag
+    EXPECT_EQ(label.block().characters().size(), 3u); // typed tags are shown as text
     Finger::Tap({290, 115});
     EXPECT_EQ(type("!", {KeyCode::Return}), (Heard{"b>c!", "ends"}));
     EXPECT_EQ(type("no"), Heard());
@@ -265,9 +266,9 @@ TEST_F(ControlsTest, AFieldTakesWhatIsTyped) {
     EXPECT_EQ(type("45"), Heard{"45"});
     field.MarkAll();
     Finger::Tap(field);
-    Finger::Tap({290, 115}); // behind the last digit
+    Finger::Tap({290, 115}); // puts the caret behind the last digit
     EXPECT_EQ(type("6"), Heard{"456"});
-    Finger::Tap({500, 400}); // beside it
+    Finger::Tap({500, 400}); // outside the field
     EXPECT_EQ(listener.Take(), Heard{"ends"});
 }
 
@@ -303,10 +304,10 @@ TEST_F(ControlsTest, ADropDownOpensItsChoices) {
     dropDown.setChoices({"One", "Two", "Three", "Four"});
     EXPECT_EQ(label.text(), "One");
 
-    Add<Button>(root, {0, 0, 1000, 290}).clicked.Add(&listener, &Listener::Hear); // the list lies over it
+    Add<Button>(root, {0, 0, 1000, 290}).clicked.Add(&listener, &Listener::Hear); // a button behind the open list
     Finger::Tap(dropDown);
     Finger::RunFrame();
-    Finger::Tap({150, 175}); // the third of four in 100 to 300
+    Finger::Tap({150, 175}); // the third of four entries between 100 and 300
     EXPECT_EQ(listener.Take(), Heard{"chosen 2"});
     EXPECT_EQ(label.text(), "Three");
     EXPECT_FALSE(dropDown.opened());
@@ -320,7 +321,7 @@ TEST_F(ControlsTest, ADropDownOpensItsChoices) {
     EXPECT_EQ(listener.Take(), Heard{"click"});
 }
 
-// 20 rows of 50 in a view of 200: 800 are hidden.
+// 20 rows of 50 in a view of 200, so 800 are hidden.
 class ListTest : public ControlsTest {
 protected:
     ListTest() {
@@ -346,13 +347,13 @@ TEST_F(ListTest, IsScrolledToItsEndByAFlick) {
 
     Finger::Drag({200, 110}, {250, 210});
     EXPECT_EQ(listener.Take(), Heard{"drag ended"});
-    EXPECT_NEAR(view.scrollPosition().y, 1 - 100.0f / 800, 0.03f); // it has begun to glide
+    EXPECT_NEAR(view.scrollPosition().y, 1 - 100.0f / 800, 0.03f); // the list has begun to glide
     EXPECT_EQ(view.scrollPosition().x, 0);
     const float before = view.scrollPosition().y;
     for (int i = 0; i < 10; ++i) Finger::RunFrame();
     const float after = view.scrollPosition().y;
     EXPECT_LT(after, before - 0.05f);
-    Input::PutFinger(0, {200, 110}); // a touch holds it fast
+    Input::PutFinger(0, {200, 110}); // a touch stops it
     Finger::RunFrame();
     Finger::RunFrame();
     EXPECT_NEAR(view.scrollPosition().y, after, 0.02f);
@@ -365,7 +366,7 @@ TEST_F(ListTest, IsScrolledToItsEndByAFlick) {
     EXPECT_EQ(Finger::MiddleOf(*rows[19]).y, 125);
 }
 
-// As a page that shrinks away under the finger.
+// For example a page that shrinks to nothing while the finger is down.
 TEST_F(ListTest, ComesBackAfterItWasFlat) {
     Input::PutFinger(0, {200, 110});
     Finger::RunFrame();
@@ -382,15 +383,15 @@ TEST_F(ListTest, ARowIsTappedNotDragged) {
     auto& row = *rows[12];
     row.clicked.Add(&listener, &Listener::Hear);
     auto& rowListener = row.object().Add<Listener>();
-    view.SetScrollPosition(Axis::Vertical, 1 - 500.0f / 800); // rows 10 to 13 are seen
+    view.SetScrollPosition(Axis::Vertical, 1 - 500.0f / 800); // shows rows 10 to 13
     EXPECT_EQ(Finger::MiddleOf(row).y, 175);
     const Vector2 middle = Finger::MiddleOf(row);
-    Finger::Drag(middle, middle + Vector2(3, 3)); // less than a drag
+    Finger::Drag(middle, middle + Vector2(3, 3)); // too short for a drag
     EXPECT_EQ(listener.Take(), Heard{"click"});
     EXPECT_EQ(Finger::MiddleOf(row), middle);
     EXPECT_EQ(rowListener.Take(), (Heard{"pressed by 0", "released"}));
 
-    // The finger that drags the list has let the button go; a second finger doesn't disturb it.
+    // Once a finger drags the list, the button is released. A second finger makes no difference.
     Input::PutFinger(0, middle);
     Input::PutFinger(1, middle);
     Finger::RunFrame();
@@ -416,7 +417,7 @@ TEST_F(ListTest, StaysInViewWhenItBecomesShorter) {
 
     view.content->setAnchoredSize({0, 1000});
     Input::MoveMouse({200, 200});
-    Input::Scroll({0, -2}); // a fifth of the view down
+    Input::Scroll({0, -2}); // a fifth of the view's height
     Finger::RunFrame();
     EXPECT_FLOAT_EQ(view.scrollPosition().y, 1 - 40.0f / 800);
 }

@@ -1,4 +1,4 @@
-// Uses the canvases as a finger does, frame by frame.
+// Simulates a finger on canvases, frame by frame.
 #pragma once
 
 #include "engine/canvas/Canvas.h"
@@ -22,7 +22,7 @@ inline void Tap(const Vector2& position, int finger = 0) {
 }
 inline void Tap(const CanvasComponent& element) { Tap(MiddleOf(element)); }
 
-// Evenly, without a rest at the end.
+// Moves evenly, without a pause at the end.
 inline void Drag(const Vector2& from, const Vector2& to, int frames = 5, int finger = 0) {
     Input::PutFinger(finger, from);
     RunFrame();
@@ -31,7 +31,7 @@ inline void Drag(const Vector2& from, const Vector2& to, int frames = 5, int fin
         if (i == frames) Input::LiftFinger(finger);
         RunFrame();
     }
-    RunFrame(); // it lifts in the frame after its last movement
+    RunFrame(); // the finger is lifted one frame after its last movement
 }
 
 } // namespace Engine::Finger

@@ -1,3 +1,4 @@
+// Tests labels: size, line breaks, tags, and scripts such as Persian and Hindi.
 #include "engine/canvas/text/Label.h"
 
 #include <gtest/gtest.h>
@@ -12,7 +13,7 @@ using namespace Engine;
 
 namespace {
 
-// Widths in the default font, in thousandths of its size.
+// Widths of characters in the default font, in thousandths of the font size.
 constexpr float H = 752, e = 615, l = 278, o = 612, space = 318;
 constexpr float BoldH = 837;
 
@@ -24,7 +25,7 @@ Label& MakeLabel(const std::string& text, const Vector2& size = {1000, 1000}) {
     return label;
 }
 
-// The text of each line, without what ends it.
+// The text of each line, without the spaces or line break at its end.
 std::vector<std::string> LinesOf(const Label& label) {
     std::vector<std::string> lines;
     for (const TextBlock::Line& line : label.block().lines()) {
@@ -43,7 +44,7 @@ TEST(Font, MeasuresByDesignNotByPixels) {
     EXPECT_NEAR(font->WidthOf("Hello", 7), font->WidthOf("Hello", 7000) / 1000, 1e-4f);
     EXPECT_NEAR(font->WidthOf("H\nHello\nHe", 1000), H + e + l + l + o, 2);
     EXPECT_NEAR(font->WidthOf("H", 1000, FontStyle::Bold), BoldH, 1);
-    EXPECT_EQ(font->WidthOf("\u200c\u200f", 1000), 0); // marks for the shaper
+    EXPECT_EQ(font->WidthOf("\u200c\u200f", 1000), 0); // invisible marks for the text shaper
 }
 
 TEST(Font, ShowsPersianInItsDisplayForms) {
@@ -81,7 +82,7 @@ TEST(Font, JoinsTheLettersOfHindi) {
     const struct {
         const char* text;
         size_t signs;
-        float narrower; // than its letters side by side, at least
+        float narrower; // how much narrower than the single letters, at least
     } cases[] = {{"कमल", 3, 0}, {"हिन्दी", 2, 0.3f}, {"क्षत्रिय", 3, 0.8f}, {"र्क, 5", 4, 0.4f}, {"abc", 3, 0}};
     for (const auto& [text, signs, narrower] : cases) {
         Label& label = MakeLabel(text);
@@ -91,7 +92,7 @@ TEST(Font, JoinsTheLettersOfHindi) {
         for (std::string_view rest = text; !rest.empty();) apart += font->Advance(TakeCharacter(rest));
         EXPECT_LE(font->WidthOf(text, 1), apart - narrower) << text;
     }
-    // What is typed after its consonant stands before it.
+    // This vowel is typed after its consonant but drawn before it.
     const char32_t syllable = MakeLabel("कि").block().characters()[0].code;
     EXPECT_TRUE(font->Has(syllable));
     EXPECT_GT(font->Draw(syllable, 100, {}).width, font->Draw(U'क', 100, {}).width);
@@ -123,9 +124,9 @@ TEST(Label, WrapsAtItsWidth) {
     } cases[] = {
         {"Hello Hello", 10000, {"HelloHello"}},
         {"Hello Hello", H + e + l + l + o + 10, {"Hello", "Hello"}},
-        {"Hello   Hello", H + e + l + l + o + 10, {"Hello", "Hello"}}, // spaces hang over
+        {"Hello   Hello", H + e + l + l + o + 10, {"Hello", "Hello"}}, // spaces at a line's end need no room
         {"Hello\nHello\n", 10000, {"Hello", "Hello", ""}},
-        {"H Hello", H + e + 10, {"H", "He", "llo"}}, // longer than a whole line
+        {"H Hello", H + e + 10, {"H", "He", "llo"}}, // longer than a whole line, so it is broken
         {"", 100, {""}},
     };
     for (const auto& each : cases) {
@@ -134,7 +135,7 @@ TEST(Label, WrapsAtItsWidth) {
         label.setWraps(false);
         EXPECT_EQ(label.block().lines().size(), std::count(label.text().begin(), label.text().end(), '\n') + 1);
     }
-    // A text that was broken to fit is not broken again.
+    // A text that exactly fits its width must stay in one line.
     const float width = Font::Default()->WidthOf("Hello Hello Hello", 33);
     Label& exact = MakeLabel("Hello Hello Hello", {width, 100});
     exact.setFontSize(33);
@@ -148,9 +149,9 @@ TEST(Label, BreaksEastAsianLinesByTheirRules) {
         std::vector<size_t> lines;
     } cases[] = {
         {"敵兵を倒す", 3, {3, 2}},
-        {"敵兵。勝利", 2, {1, 2, 2}},     // no line begins with a full stop
-        {"一二「敵」", 3, {2, 3}},        // or ends with an opening bracket
-        {"적을 모두 처치", 3, {3, 3, 2}}, // words stay whole
+        {"敵兵。勝利", 2, {1, 2, 2}},     // a full stop can't begin a line
+        {"一二「敵」", 3, {2, 3}},        // an opening bracket can't end one
+        {"적을 모두 처치", 3, {3, 3, 2}}, // words aren't broken
     };
     for (const auto& [text, width, lines] : cases) {
         Label& label = MakeLabel(text);
@@ -183,7 +184,7 @@ TEST(Label, TagsChangeStyleAndColor) {
         EXPECT_EQ(shown[i].style, expected[i].style) << i;
         EXPECT_EQ(shown[i].color, expected[i].color) << i;
     }
-    EXPECT_EQ(rest, " 1<2 <i> <color=red>"); // what is no tag is text
+    EXPECT_EQ(rest, " 1<2 <i> <color=red>"); // invalid tags are shown as text
     EXPECT_EQ(label.text()[shown[1].at], 'H');
     EXPECT_NEAR(shown[2].x - shown[1].x, BoldH / 10, 0.1f);
 }
@@ -195,10 +196,10 @@ TEST(Label, BestFitIsTheLargestSizeInside) {
     label.setMaxFontSize(160);
     const int size = label.shownSize();
     const float height = Font::Default()->ascent() + Font::Default()->descent() + Font::Default()->lineHeight();
-    EXPECT_EQ(size, static_cast<int>(200 / height)); // two lines
+    EXPECT_EQ(size, static_cast<int>(200 / height)); // the largest size for two lines
     EXPECT_EQ(LinesOf(label).size(), 2u);
 
-    label.rect().setSize({100, 200}); // no word is broken
+    label.rect().setSize({100, 200}); // the largest size without a broken word
     EXPECT_EQ(label.shownSize(), static_cast<int>(100 / Font::Default()->WidthOf("Hello", 1)));
     label.setWraps(false);
     EXPECT_EQ(label.shownSize(), static_cast<int>(100 / Font::Default()->WidthOf("Hello Hello", 1)));

@@ -1,3 +1,4 @@
+// Tests the layout groups: rows, columns and grids.
 #include <gtest/gtest.h>
 
 #include "engine/canvas/Canvas.h"
@@ -89,7 +90,7 @@ TEST_F(LayoutTest, GroupsGrowWithTheTextsInThem) {
     const float oneLine = PlaceOf(below)[1];
     EXPECT_NEAR(oneLine, line + 10, 0.5f);
 
-    text.setText("Hello Hello Hello Hello"); // the height follows from the width
+    text.setText("Hello Hello Hello Hello"); // the height depends on the width
     RunFrame();
     EXPECT_EQ(PlaceOf(below)[1], oneLine);
     Display::SetSize(200, 500);
@@ -127,7 +128,7 @@ TEST_F(LayoutTest, GridsFillRowsOrColumns) {
     }
 }
 
-// Notes when it is asked.
+// Records the calls of its operations.
 class Recorder : public LayoutGroup {
 public:
     std::string steps;

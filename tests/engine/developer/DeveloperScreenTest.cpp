@@ -1,3 +1,4 @@
+// Tests the controls and pictures of developers' screens.
 #include "engine/developer/DeveloperControls.h"
 
 #include "engine/canvas/CanvasPicture.h"
@@ -12,7 +13,7 @@ namespace {
 using Controls = DeveloperControls;
 using Screen = DeveloperScreen;
 
-// Does in its step what a test gives it to do.
+// Runs the test's code in its frame step.
 class Page : public Component {
 public:
     std::function<void()> step;
@@ -61,7 +62,7 @@ TEST_F(DeveloperScreenTest, AFormIsFilledIn) {
         if (Controls::RepeatButton({0, 210, 200, 30}, {"Hold", {}, ""})) ++form.held;
     });
     Click(10, 190);
-    EXPECT_EQ(form.sent, 0); // there is no name yet
+    EXPECT_EQ(form.sent, 0); // refused, because the name is missing
 
     Click(10, 10);
     EXPECT_EQ(Controls::focused(), "Name");
@@ -81,7 +82,7 @@ TEST_F(DeveloperScreenTest, AFormIsFilledIn) {
     Click(10, 70);
     EXPECT_TRUE(form.sound);
     EXPECT_TRUE(Find("Music too"));
-    Drag({106, 100}, {156, 100}); // by its handle
+    Drag({106, 100}, {156, 100}); // drags the slider's handle
     EXPECT_EQ(form.volume, 75);
     Click(6, 100);
     EXPECT_EQ(form.volume, 0);
@@ -89,10 +90,10 @@ TEST_F(DeveloperScreenTest, AFormIsFilledIn) {
     EXPECT_EQ(form.quality, 2);
     Click(10, 190);
     EXPECT_EQ(form.sent, 1);
-    Drag({10, 190}, {10, 250}); // let go beside it
+    Drag({10, 190}, {10, 250}); // released outside the button
     EXPECT_EQ(form.sent, 1);
     Drag({10, 220}, {10, 220});
-    EXPECT_EQ(form.held, 3); // pressed, and two pictures
+    EXPECT_EQ(form.held, 3); // once for the press and once for each of two frames
 }
 
 TEST_F(DeveloperScreenTest, EventsAreSeenOnceUntilTheyAreUsed) {
@@ -121,7 +122,7 @@ TEST_F(DeveloperScreenTest, EventsAreSeenOnceUntilTheyAreUsed) {
     Type("a");
     EXPECT_EQ(take(), (Seen{"1 key", "2 key"}));
 
-    // A finger is the mouse, the second one isn't.
+    // One finger works like the mouse. A second one is ignored.
     Input::PutFinger(3, {10, 280});
     Input::PutFinger(4, {50, 50});
     Input::LiftFinger(4);
@@ -152,13 +153,13 @@ TEST_F(DeveloperScreenTest, AWindowHasItsOwnPlaces) {
             Controls::DragWindow({0, 0, 150, 20});
         });
     });
-    Click(110, 155); // the second row
+    Click(110, 155); // on the second row
     EXPECT_EQ(clicked, 1);
     Drag({110, 110}, {160, 60});
     EXPECT_EQ(window, Rect(150, 50, 150, 100));
     Click(160, 75);
     EXPECT_EQ(clicked, 0);
-    Click(160, 155); // the row there is hidden
+    Click(160, 155); // the row at this point is hidden
     EXPECT_EQ(clicked, 0);
 
     MoveMouse(160, 75);
@@ -167,7 +168,7 @@ TEST_F(DeveloperScreenTest, AWindowHasItsOwnPlaces) {
     EXPECT_EQ(scroll, Vector2(0, 40));
     Click(160, 75);
     EXPECT_EQ(clicked, 1);
-    Drag({292, 75}, {292, 149}); // the scroll bar
+    Drag({292, 75}, {292, 149}); // drags the scroll bar
     EXPECT_EQ(scroll, Vector2(0, 220));
     Click(160, 149);
     EXPECT_EQ(clicked, 9);
@@ -190,15 +191,15 @@ TEST_F(DeveloperScreenTest, PicturesAreFittedTurnedAndOrdered) {
     RunFrame();
     const std::vector<DeveloperShape>& shapes = Screen::shapes();
     ASSERT_EQ(shapes.size(), 4u);
-    EXPECT_EQ(shapes[0].depth, 5); // behind the others
+    EXPECT_EQ(shapes[0].depth, 5); // drawn behind the others
     EXPECT_EQ(shapes[1].place, Rect(0, 25, 100, 50));
     EXPECT_EQ(shapes[2].uv, Rect(0.25f, 0, 0.5f, 1));
     EXPECT_EQ(shapes[3].text, "Hi");
     EXPECT_EQ(shapes[3].color, Color::White);
 
-    // For the painter, y grows upwards: the turned one lies to the right of the point that it was above.
+    // For the painter y points upwards, so the rotated text is to the right of its point.
     const CanvasPicture& picture = Screen::picture();
-    ASSERT_EQ(picture.vertices.size(), 5 * 4u); // two letters
+    ASSERT_EQ(picture.vertices.size(), 5 * 4u); // three boxes and two letters in one buffer
     Vector2 min(400, 300);
     Vector2 max;
     for (size_t i = 0; i < 4; ++i) {
@@ -209,7 +210,7 @@ TEST_F(DeveloperScreenTest, PicturesAreFittedTurnedAndOrdered) {
     EXPECT_EQ(max, Vector2(150, 200));
     EXPECT_EQ(picture.vertices[0].color, ByteColor(255, 0, 0, 128));
     EXPECT_EQ(picture.vertices[4].position.y, 225);
-    EXPECT_GT(picture.vertices[12].position.y, 280); // upright, at the top
+    EXPECT_GT(picture.vertices[12].position.y, 280); // not rotated, at the top
     EXPECT_GT(picture.vertices[13].position.y, picture.vertices[12].position.y);
 
     for (int i = 0; i < 3; ++i) RunFrame();

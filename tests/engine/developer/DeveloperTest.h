@@ -1,4 +1,4 @@
-// For tests of what is drawn anew in every frame, and worked by a mouse.
+// For tests of interfaces that are drawn anew in each frame and used with a mouse.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -7,7 +7,7 @@
 #include "engine/objects/World.h"
 #include "engine/picture/Display.h"
 
-// A screen of 400 by 300, and a mouse that says where it is from the top left.
+// A screen of 400 by 300, and a mouse whose positions count from the top left.
 class DeveloperTest : public testing::Test {
 protected:
     DeveloperTest() { Engine::Display::SetSize(400, 300); }

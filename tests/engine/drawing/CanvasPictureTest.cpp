@@ -1,4 +1,4 @@
-// What canvases show, as it is seen.
+// Checks the pixels that canvases draw.
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Mask.h"
@@ -33,7 +33,7 @@ protected:
         return shown;
     }
 
-    // How much of an area isn't black.
+    // The share of an area that isn't black.
     float Inked(const Rect& area) const {
         float ink = 0;
         for (float y = area.y; y < area.yMax(); ++y) {
@@ -47,7 +47,7 @@ protected:
 };
 
 TEST_F(DrawnCanvas, ElementsFillTheirPixels) {
-    ShowBox({9, 9, 1}, Paint(Color::Blue), {0, 0, 3}); // behind everything
+    ShowBox({9, 9, 1}, Paint(Color::Blue), {0, 0, 3}); // behind everything else
     Image& panel = Add<Image>(root, {10, 20, 40, 30}, Color::Red);
     Add<Image>(panel.object(), {30, 20, 20, 20}, Color::Green);
     Draw();
@@ -66,7 +66,7 @@ TEST_F(DrawnCanvas, ElementsFillTheirPixels) {
 
     canvas.mode = Canvas::Mode::Camera;
     canvas.camera = &camera;
-    canvas.distance = 2; // before the box
+    canvas.distance = 2; // in front of the box
     Draw();
     EXPECT_EQ(At(11, 21), Color::Red);
     EXPECT_EQ(At(48, 48), Color::Green);
@@ -77,7 +77,8 @@ TEST_F(DrawnCanvas, ElementsFillTheirPixels) {
 }
 
 TEST_F(DrawnCanvas, PicturesAndTextsAreUpright) {
-    canvas.scale = 0.93f; // glyphs don't fit the pixels: nothing may shine through from beside them
+    // Glyphs don't fit the pixels at this scale, but neighbouring glyphs in the texture must not be visible.
+    canvas.scale = 0.93f;
     const Ref<Texture> texture = Assets::Create<Texture>(2, 2);
     texture->SetPixels(std::vector<Color>{Color::Red, Color::Green, Color::Blue, Color::White});
     texture->smooth = false;
@@ -102,9 +103,9 @@ TEST_F(DrawnCanvas, PicturesAndTextsAreUpright) {
         return std::pair(min, max - min);
     }();
     ASSERT_GT(size.y, 30);
-    EXPECT_GT(Inked({corner, {size.x, 4}}), 0.9f);      // its foot
+    EXPECT_GT(Inked({corner, {size.x, 4}}), 0.9f);      // the lower bar of the L
     EXPECT_GT(Inked({corner, {4, size.y}}), 0.9f);      // its stem
-    EXPECT_EQ(Inked({corner + size / 2, size / 2}), 0); // nothing at the upper right
+    EXPECT_EQ(Inked({corner + size / 2, size / 2}), 0); // empty at the upper right
 
     texture->setPixel(0, 0, Color::White);
     label.setText("");
@@ -132,14 +133,15 @@ TEST_F(DrawnCanvas, ElementsOfOneKindAreDrawnTogether) {
     };
     EXPECT_EQ(count(), 3u);
 
-    // What lies over another element stays there.
+    // The drawing order must stay the same.
     Add<Image>(root, {0, 0, 160, 100}, Color::Red);
     EXPECT_EQ(count(), 4u);
     Draw();
     EXPECT_EQ(At(3, 3), Color::Red);
 }
 
-// More characters than there is room for: the textures of those before are still needed when the frame is drawn.
+// There are more characters than the textures can hold. The textures of earlier texts must stay until the frame has
+// been drawn.
 TEST_F(DrawnCanvas, TextsStayWhenThereIsNoMoreRoomForCharacters) {
     auto& label = Add<Label>(root, {0, 0, 50, 50});
     label.setFontSize(60);
@@ -166,9 +168,9 @@ TEST_F(DrawnCanvas, TheDeveloperScreenLiesOverIt) {
     texture->setPixel(0, 0, Color::Blue.withAlpha(0));
     Object::Make().Add<DeveloperPage>().texture = texture;
     Draw();
-    EXPECT_EQ(At(19, 90), Color::Green); // at the top
+    EXPECT_EQ(At(19, 90), Color::Green); // the upper edge
     EXPECT_EQ(At(19, 89), Color::Red);
-    EXPECT_EQ(At(25, 95), Color::Red); // seen through
+    EXPECT_EQ(At(25, 95), Color::Red); // the background is visible through it
     EXPECT_EQ(At(35, 95), Color::Blue);
 }
 

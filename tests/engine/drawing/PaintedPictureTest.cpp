@@ -1,3 +1,4 @@
+// Tests pictures that are painted while the game runs: their pages, their edges and failures.
 #include "engine/base/Log.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/GreyMaterial.h"
@@ -135,7 +136,7 @@ TEST_F(PaintedPicture, WaitsAFrameWhileItsPageIsMade) {
     const auto sign = Assets::Create<Sprite>();
     sign->PaintLater({10, 10}, 1, [] { return Plain(10, 10, {255, 255, 255}); });
     NewPictures::Spread(sign, 1'000);
-    PictureAtlas::Add(Plain(1'000, 900, {0, 0, 255})); // little is left of the first page
+    PictureAtlas::Add(Plain(1'000, 900, {0, 0, 255})); // nearly fills the rest of the first page
     for (const float x : {0.0f, 20.0f}) {
         Show(canvas, {x, 0, 20, 20}, {20, 20}, [] { return Plain(40, 40, {255, 0, 0}); });
     }
@@ -197,7 +198,8 @@ TEST_F(PaintedPicture, APhotographAndTheSceneLeaveEachOtherAlone) {
     const std::vector<ByteColor> before = pixels;
 
     Bitmap inScene;
-    Canvas& shown = canvas.Need<Canvas>(); // through the camera, so that the photograph is taken while that draws
+    // Drawn by a camera, so that the photograph is taken during that camera's drawing.
+    Canvas& shown = canvas.Need<Canvas>();
     shown.mode = Canvas::Mode::Camera;
     shown.camera = &camera;
     Show(canvas, {0, 0, 20, 20}, {20, 20}, [&] { return inScene = TakePhotograph(); }).setColor(Color::Clear);

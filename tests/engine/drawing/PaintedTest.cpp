@@ -1,4 +1,4 @@
-// Painted surfaces, the sun's shadows, and pictures with several samples.
+// Tests painted materials, the sun's shadows and anti-aliasing.
 #include "engine/picture/Environment.h"
 #include "engine/picture/Light.h"
 #include "tests/engine/drawing/Screen.h"
@@ -70,7 +70,8 @@ TEST_F(PaintedSurface, IsLitByAllLightsThatReachIt) {
     EXPECT_EQ(At(places[1]), inTheSun);
 }
 
-// A wall faces the camera. The sun shines from the left, so what hangs before the wall shades it 2 m to its right.
+// The camera looks at a wall. The sun shines from the left, so an object in front of the wall casts its shadow 2 m to
+// its right.
 class SunShadows : public Screen {
 protected:
     SunShadows() {

@@ -1,4 +1,4 @@
-// What the painter offers to the parts of the game that make pictures themselves.
+// Tests the painter's services for code that makes its own pictures.
 #include "engine/drawing/GlPainter.h"
 
 #include "engine/base/Log.h"
@@ -31,7 +31,7 @@ TEST_F(PainterTest, RenderTargetsAreReadBackAndShownElsewhere) {
         EXPECT_TRUE(near(photograph.pixel(70, 40), camera.background));
     }
 
-    auto& viewer = Object::Make().Add<Camera>(); // looks at a plane that shows the target
+    auto& viewer = Object::Make().Add<Camera>(); // looks at a plane that shows the render target
     viewer.place().setPosition({0, 100, 0});
     const Ref<Material> shown = Paint(Color::White);
     shown->setTexture(camera.target);
@@ -61,7 +61,7 @@ vec4 Shade(vec2 uv, vec4 color) {
 })";
     ASSERT_TRUE(negative->supported());
     const Ref<Material> material = Assets::Create<Material>(negative);
-    material->setVector("_Parameters", {0.5f, 0, 0, 0}); // the left half
+    material->setVector("_Parameters", {0.5f, 0, 0, 0}); // only the left half
     auto& canvas = Object::Make().Add<Canvas>();
     auto& image = canvas.object().MakeChild().Add<Image>();
     image.rect().Set({0, 0}, {0, 0}, {0, 0}, {20, 20});

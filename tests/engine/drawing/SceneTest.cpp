@@ -1,4 +1,4 @@
-// What stands in the scene, as it is seen.
+// Checks how objects in the scene are drawn.
 #include "engine/base/Log.h"
 #include "engine/picture/DetailedMesh.h"
 #include "engine/picture/Environment.h"
@@ -15,7 +15,7 @@ namespace {
 
 class DrawnScene : public Screen {
 protected:
-    // The middle of all pixels that aren't black.
+    // The centre of all pixels that aren't black.
     Vector2 FindSpot() const {
         Vector2 sum;
         float count = 0;
@@ -69,7 +69,7 @@ TEST_F(DrawnScene, FromAfarThingsHaveFewerTriangles) {
     auto& field = Object::Make().Add<Environment>();
     field.shadowArea = Box({0, 0, 5}, {10, 10, 10});
 
-    // Where the error is a pixel and a half long.
+    // The distance at which the error is one and a half pixels long.
     const float border = Error / 1.5f * 50 / std::tan(camera.fieldOfView / 2 * Math::RadiansPerDegree);
     const auto trianglesAt = [&](float distance) {
         thing.place().setPosition({0, 0, distance});
@@ -105,7 +105,7 @@ TEST_F(DrawnScene, SurfacesAreBrightWhereTheLightFalls) {
     EXPECT_EQ(At(right), Color::Black);
 
     ball.place().Turn({0, 90, 0});
-    ball.place().setLocalScale({1, 1, -1}); // neither changes a ball
+    ball.place().setLocalScale({1, 1, -1}); // neither the turn nor the mirroring changes a sphere
     Draw();
     EXPECT_GT(At(left).r, 0.5f);
     EXPECT_EQ(At(right), Color::Black);
@@ -116,7 +116,7 @@ TEST_F(DrawnScene, SurfacesAreBrightWhereTheLightFalls) {
     Draw();
     EXPECT_GT(At(top).r, At(left).r + 0.05f);
     EXPECT_EQ(At(top).g, 0);
-    Display::quality().pixelLights = 0; // by the vertices
+    Display::quality().pixelLights = 0; // lights the vertices instead
     Draw();
     EXPECT_GT(At(top).r, At(left).r + 0.05f);
     light.range = 3;
@@ -143,10 +143,10 @@ TEST_F(DrawnScene, MaterialsColorTheirSurfaces) {
     }
 
     Object::Make().Add<Environment>().ambient = Color::Black;
-    Object::Make().Add<Light>().kind = Light::Kind::Sun; // shines the way the camera looks
+    Object::Make().Add<Light>().kind = Light::Kind::Sun; // shines in the direction of the camera
     box.setMaterial(Assets::Create<Material>());
     box.material()->setColor(Color::Black);
-    box.material()->setColor("_SpecColor", Color::Green); // wet
+    box.material()->setColor("_SpecColor", Color::Green); // a glossy surface
     Draw();
     EXPECT_GT(At(middle).g, 0.9f);
     EXPECT_LT(At({0.45f, 0.45f, 2.95f}).g, At(middle).g);
@@ -172,7 +172,7 @@ TEST_F(DrawnScene, NearThingsHideFarOnesUnlessTheyCanBeSeenThrough) {
     Draw();
     EXPECT_EQ(At(middle), Color::Green);
 
-    // Two that can be seen through: the further one lies behind, unless its material says otherwise.
+    // Two transparent boxes: the further one is drawn first, unless its material has another order.
     near.setMaterial(Paint(Color::Red.withAlpha(0.9f), Shader::Blend::Transparent));
     const Ref<Material> blue = Paint(Color::Blue.withAlpha(0.9f), Shader::Blend::Transparent);
     ShowBox({1, 1, 0.1f}, blue, {0, 0, 4});
@@ -186,7 +186,7 @@ TEST_F(DrawnScene, NearThingsHideFarOnesUnlessTheyCanBeSeenThrough) {
 TEST_F(DrawnScene, SkyAndFogLieBehind) {
     auto& environment = Object::Make().Add<Environment>();
     environment.sky = Assets::Create<Material>();
-    const Ref<Texture> around = Assets::Create<Texture>(4, 2); // its left edge lies behind
+    const Ref<Texture> around = Assets::Create<Texture>(4, 2); // its left edge is behind the camera
     around->SetPixels(std::vector<Color>{Color::Black, Color::Red, Color::Blue, Color::Black, //
                                          Color::Black, Color::Yellow, Color::White, Color::Black});
     around->smooth = false;
@@ -203,7 +203,7 @@ TEST_F(DrawnScene, SkyAndFogLieBehind) {
     environment.fogStart = 1;
     environment.fogEnd = 5;
     Draw();
-    EXPECT_NEAR(At(80, 50).r, 0.5f, 0.02f); // 3 metres away
+    EXPECT_NEAR(At(80, 50).r, 0.5f, 0.02f); // at a distance of 3 metres
     EXPECT_NEAR(At(80, 50).g, 0.5f, 0.02f);
     EXPECT_EQ(At(155, 5), Color::Blue);
 }
@@ -263,7 +263,7 @@ TEST_F(DrawnScene, LinesSpritesAndParticlesFaceTheCamera) {
         EXPECT_EQ(At({-0.2f, -0.2f, 4}), Color::Red) << angle;
         EXPECT_EQ(At({0.2f, -0.2f, 4}), Color::Green) << angle;
         EXPECT_EQ(At({-0.2f, 0.2f, 4}), Color::Blue) << angle;
-        EXPECT_EQ(At({0, -0.75f, 4}), Color::White) << angle; // a corner
+        EXPECT_EQ(At({0, -0.75f, 4}), Color::White) << angle; // a corner of the sprite
         EXPECT_EQ(At(Vector3(0, -1, 4) + camera.place().right() * 0.24f), Color::White) << angle;
         EXPECT_EQ(At(Vector3(0, -0.85f, 4) + camera.place().right() * 0.15f), Color::Black) << angle;
     }

@@ -1,4 +1,4 @@
-// A small screen on a machine without a display, and what can be seen on it.
+// Draws into a small screen without a display, and reads its pixels.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -20,19 +20,19 @@ protected:
     Screen() { camera.background = Engine::Color::Black; }
     ~Screen() override { Engine::World::Current().End(); }
 
-    void Draw() { // a frame
+    void Draw() { // draws a frame
         Engine::World::Current().RunFrame(0.01);
         device.painter().ReadScreen(pixels);
     }
     Engine::Color At(float x, float y) const {
         return Engine::Color(pixels[static_cast<size_t>(y) * 160 + static_cast<size_t>(x)]);
     }
-    Engine::Color At(const Engine::Vector3& point) const { // of the world
+    Engine::Color At(const Engine::Vector3& point) const { // the pixel at a point of the world
         const Engine::Vector3 place = camera.ToScreen(point);
         return At(place.x, place.y);
     }
 
-    // A material that shows its colour as it is.
+    // An unlit material.
     static Engine::Ref<Engine::Material> Paint(const Engine::Color& color,
                                                Engine::Shader::Blend blend = Engine::Shader::Blend::Opaque) {
         const auto shader = Engine::Assets::Create<Engine::Shader>();
@@ -63,7 +63,7 @@ private:
     struct Sized {
         Sized() { Engine::Display::SetSize(160, 100); }
     };
-    const Sized sized_; // before the device takes its size
+    const Sized sized_; // declared first, so that the screen has its size before the device is created
 
 protected:
     const Engine::OffScreen device;

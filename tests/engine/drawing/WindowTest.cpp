@@ -1,3 +1,4 @@
+// Tests the window, if there is a display.
 #include "engine/drawing/Window.h"
 
 #include <SDL2/SDL.h>
@@ -30,7 +31,7 @@ void Happen(Uint8 event, int width = 0, int height = 0) {
 }
 
 TEST(WindowTest, TellsTheGameWhatHappensToIt) {
-    OffScreen(); // leaves the driver loaded: if the window unloaded it, what it still holds would count as lost
+    OffScreen(); // keeps the driver loaded: if the window unloaded it, the leak check would report its memory
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     Display::SetSize(300, 200);
     Window window("test");

@@ -1,3 +1,4 @@
+// Tests the input from fingers, mouse and keys.
 #include "engine/input/Input.h"
 
 #include <gtest/gtest.h>
@@ -12,7 +13,7 @@ void Frame(double seconds = 0.1) { World::Current().RunFrame(seconds); }
 
 TEST(Input, AFingerGoesThroughItsPhases) {
     Input::PutFinger(0, {10, 20});
-    EXPECT_TRUE(Input::touches().empty()); // not before the next frame
+    EXPECT_TRUE(Input::touches().empty()); // reported only in the next frame
     Frame();
     ASSERT_EQ(Input::touches().size(), 1u);
     EXPECT_EQ(Input::touches()[0].phase, TouchPhase::Began);
@@ -79,7 +80,7 @@ TEST(Input, OnlyQuickTapsAtOneSpotCountTogether) {
 TEST(Input, TheMouseTellsHowFarItMovedInAFrame) {
     Input::MoveMouse({300, 200});
     Frame();
-    EXPECT_EQ(Input::mouseMovement(), Vector2::Zero); // it has not come from the corner
+    EXPECT_EQ(Input::mouseMovement(), Vector2::Zero); // the first position is no movement
     Input::MoveMouse({310, 200});
     Input::MoveMouse({312, 195});
     Frame();
@@ -90,7 +91,7 @@ TEST(Input, TheMouseTellsHowFarItMovedInAFrame) {
 
 TEST(Input, KeysAreHeldFromDownToUp) {
     Input::Press(KeyCode::Space);
-    Input::Press(KeyCode::Space); // the key repeats
+    Input::Press(KeyCode::Space); // key repetition
     Frame();
     EXPECT_TRUE(Input::WentDown(KeyCode::Space));
     EXPECT_EQ(Input::strokes().size(), 2u);

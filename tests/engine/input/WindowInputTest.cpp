@@ -1,3 +1,4 @@
+// Tests how the window's events become input.
 #include "engine/input/WindowInput.h"
 
 #include <SDL2/SDL_events.h>
@@ -27,7 +28,7 @@ void TakeFinger(Uint32 type, SDL_FingerID finger, float x, float y) {
     WindowInput::Take(event);
 }
 
-// Where the mouse is in the frame after the event, across the screen.
+// The mouse's x coordinate in the frame after the event.
 int TakeMouse(Uint32 type, int x, Uint8 button = SDL_BUTTON_LEFT) {
     SDL_Event event{};
     event.type = type;
@@ -53,7 +54,7 @@ TEST(WindowInput, APressedMouseStandsStillUntilItHasClearlyMoved) {
 
     TakeMouse(SDL_MOUSEBUTTONDOWN, 200);
     EXPECT_EQ(TakeMouse(SDL_MOUSEMOTION, 205), 205);
-    EXPECT_EQ(TakeMouse(SDL_MOUSEMOTION, 201), 201); // from then on it is free
+    EXPECT_EQ(TakeMouse(SDL_MOUSEMOTION, 201), 201); // from then on the mouse can move freely
     TakeMouse(SDL_MOUSEBUTTONDOWN, 201, SDL_BUTTON_RIGHT);
     EXPECT_EQ(TakeMouse(SDL_MOUSEMOTION, 202), 202);
 }

@@ -1,3 +1,4 @@
+// Tests curves and colour gradients.
 #include "engine/math/Curve.h"
 
 #include "engine/base/Errors.h"
@@ -10,7 +11,7 @@ TEST(Curve, RunsThroughItsKeysWithTheirSlopes) {
     const Curve curve{{0, 1, 0, 2}, {2, 5, 0, 0}, {4, 5, 1, 0}};
     EXPECT_FLOAT_EQ(curve.at(0), 1);
     EXPECT_FLOAT_EQ(curve.at(2), 5);
-    EXPECT_FLOAT_EQ(curve.at(1), 3.5f); // the mean of the keys, and an eighth of the length for each unit of slope
+    EXPECT_FLOAT_EQ(curve.at(1), 3.5f); // the mean of the keys, plus an eighth of the distance for each unit of slope
     EXPECT_FLOAT_EQ(curve.at(3), 4.75f);
     EXPECT_NEAR((curve.at(0.01f) - curve.at(0)) / 0.01f, 2, 0.02f);
     EXPECT_EQ(Curve{}.at(3), 0);
@@ -51,11 +52,11 @@ TEST(Curve, GoesOnBeyondItsEndsAsTold) {
 }
 
 TEST(Curve, WeightsStretchTheReachOfATangent) {
-    // Without reach the tangents don't count: a straight line.
+    // With weights of 0 the slopes have no effect, and the curve is a straight line.
     const Curve straight{{0, 0, 0, 9, 0, 0}, {1, 1, -9, 0, 0, 0}};
     for (float time = 0; time <= 1; time += 0.125f) EXPECT_NEAR(straight.at(time), time, 1e-5f);
 
-    // A weight next to the even one must give nearly the same line, though it is found another way.
+    // Weights near the default one must give nearly the same curve, although it is computed in another way.
     const Curve even{{0, 0, 0, 3}, {2, 1, -1, 0}};
     const Curve nearlyEven{{0, 0, 0, 3, 0, 0.3333f}, {2, 1, -1, 0, 0.3333f, 0}};
     for (float time = 0; time <= 2; time += 0.125f) EXPECT_NEAR(nearlyEven.at(time), even.at(time), 1e-3f);
@@ -74,7 +75,7 @@ TEST(Curve, KeepsItsKeysInOrder) {
     ASSERT_EQ(curve.keys().size(), 2u);
     EXPECT_EQ(curve[0].value, 20);
     EXPECT_EQ(curve[1].value, 40);
-    EXPECT_EQ(curve.Add({4, 50}), 2); // a jump
+    EXPECT_EQ(curve.Add({4, 50}), 2); // two keys at the same time make a jump
     EXPECT_EQ(curve.at(4), 50);
     EXPECT_NEAR(curve.at(3.999f), 40, 0.01f);
     EXPECT_THROW(curve.Remove(3), IndexError);

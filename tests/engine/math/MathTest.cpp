@@ -1,3 +1,4 @@
+// Tests the mathematical functions and vectors.
 #include "engine/math/Math.h"
 
 #include "engine/math/ByteColor.h"
@@ -30,7 +31,7 @@ TEST(Math, TurnsTheShortWay) {
 
 TEST(Color, GoesToTheNearestByte) { EXPECT_EQ(ByteColor(Color(-1, 2, 0.5f, 0.498f)), ByteColor(0, 255, 128, 127)); }
 
-// A spring must get there without swinging past, whatever the frame time, for numbers as for vectors.
+// The value must reach the target without going beyond it, for any frame time, for numbers and for vectors.
 TEST(Math, FollowsATargetLikeADampedSpring) {
     for (const float frameTime : {0.001f, 0.02f, 0.3f, 5.0f}) {
         float value = 0;
@@ -47,7 +48,7 @@ TEST(Math, FollowsATargetLikeADampedSpring) {
         }
         EXPECT_NEAR(value, 10, 0.05f) << frameTime;
     }
-    // At its limit it covers no more than the speed allows.
+    // With a speed limit the value moves no faster than that.
     float value = 0;
     float velocity = 0;
     for (int frame = 0; frame < 100; ++frame) value = Math::SmoothDamp(value, 1000, velocity, 0.3f, 5, 0.01f);
@@ -69,7 +70,7 @@ TEST(Vector, TurnsAndGrowsTowardsAnother) {
     EXPECT_LT(Vector3::Distance(Vector3::Slerp(from, to, 0.5f), {half, 0, half}), 1e-5f);
     EXPECT_LT(Vector3::Distance(Vector3::RotateTowards(from, to, 45, 1), {half, 0, half}), 1e-5f);
     EXPECT_LT(Vector3::Distance(Vector3::RotateTowards(from, to, 100, 1), {3, 0, 0}), 1e-5f);
-    EXPECT_EQ(Vector3::RotateTowards(from, -from, 90, 0).length(), 2); // opposite: any way round
+    EXPECT_EQ(Vector3::RotateTowards(from, -from, 90, 0).length(), 2); // for opposite vectors any axis is valid
     EXPECT_NEAR(Vector3::Angle(Vector3::RotateTowards(from, -from, 90, 0), from), 90, 1e-3f);
     EXPECT_EQ(Vector3::Slerp({}, to, 0.5f), Vector3(2, 0, 0));
 }

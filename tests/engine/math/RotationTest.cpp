@@ -1,3 +1,4 @@
+// Tests quaternions, angles and matrices.
 #include <ostream>
 
 #include "engine/math/Matrix4.h"
@@ -19,7 +20,7 @@ TEST(Rotation, TurnsAboutEachAxisInTheLeftHandedSense) {
         Vector3 angles, from, to;
     };
     const Case cases[] = {
-        {{0, 90, 0}, Vector3::Forward, Vector3::Right}, // a heading of 90 looks along x
+        {{0, 90, 0}, Vector3::Forward, Vector3::Right}, // a heading of 90 degrees looks along x
         {{90, 0, 0}, Vector3::Forward, Vector3::Down},  // a positive pitch looks down
         {{0, 0, 90}, Vector3::Right, Vector3::Up},       {{0, 90, 90}, Vector3::Right, Vector3::Up}, // roll, then yaw
         {{90, 90, 0}, Vector3::Up, Vector3::Right},                                                  // pitch, then yaw
@@ -39,7 +40,7 @@ TEST(Rotation, ReadsTheAnglesItWasMadeFrom) {
                                   Vector3{89.9f, 45, 300}, Vector3{270.1f, 359, 1}}) {
         ExpectNear(Quaternion::Euler(angles).eulerAngles(), angles, 5e-3f);
     }
-    // Equal turns read alike, and a pole has no roll.
+    // Equal rotations give equal angles, and at the poles the roll is 0.
     ExpectNear(Quaternion::Euler(100, 20, 30).eulerAngles(), {80, 200, 210}, 1e-3f);
     ExpectNear(Quaternion::Euler(90, 70, 30).eulerAngles(), {90, 40, 0}, 1e-3f);
     ExpectNear(Quaternion::Euler(-90, 70, 30).eulerAngles(), {270, 100, 0}, 1e-3f);

@@ -1,3 +1,4 @@
+// Tests the conversion of numbers to smaller types.
 #include "engine/math/Round.h"
 
 #include <gtest/gtest.h>

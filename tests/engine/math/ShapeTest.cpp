@@ -1,3 +1,4 @@
+// Tests boxes, spheres, planes and the view of a camera.
 #include "engine/math/Box.h"
 #include "engine/math/Matrix4.h"
 #include "engine/math/Plane.h"
@@ -14,7 +15,7 @@ TEST(Box, FindsItsNearestPointAndWhereARayEnters) {
 
     struct Case {
         Ray ray;
-        float distance; // -1: missed
+        float distance; // -1: no hit
     };
     const Case cases[] = {
         {{{0, 0, 0}, {5, 0, 0}}, 9},     {{{0, 2, 0}, {1, 0, 0}}, 9}, // along a face
@@ -41,7 +42,7 @@ TEST(Plane, IsMetOnlyAheadOfARay) {
     EXPECT_FALSE(plane.isInFront({0, 2, 0}));
     EXPECT_EQ(plane.nearest({1, 5, 1}), Vector3(1, 2, 1));
     EXPECT_FLOAT_EQ(plane.Hit({{0, 5, 0}, Vector3::Down}).value_or(-1), 3);
-    EXPECT_FLOAT_EQ(plane.Hit({{0, 0, 0}, {0, 1, 1}}).value_or(-1), 2 * std::sqrt(2.0f)); // from behind as well
+    EXPECT_FLOAT_EQ(plane.Hit({{0, 0, 0}, {0, 1, 1}}).value_or(-1), 2 * std::sqrt(2.0f)); // also from behind
     EXPECT_FALSE(plane.Hit({{0, 5, 0}, Vector3::Up}));
     EXPECT_FALSE(plane.Hit({{0, 5, 0}, Vector3::Right}));
 }
@@ -58,7 +59,7 @@ TEST(Matrix, InverseUndoesAPlacement) {
 
 TEST(Matrix, ProjectsWhatACameraSees) {
     const Matrix4 perspective = Matrix4::Perspective(90, 2, 1, 100);
-    EXPECT_EQ(perspective.ProjectPoint({2, 1, 1}), Vector3(1, 1, -1)); // the near corner at the top right
+    EXPECT_EQ(perspective.ProjectPoint({2, 1, 1}), Vector3(1, 1, -1)); // the upper right corner of the near plane
     EXPECT_EQ(perspective.ProjectPoint({-200, -100, 100}), Vector3(-1, -1, 1));
     const Matrix4 inverse = perspective.Inverse();
     EXPECT_LT(Vector3::Distance(inverse.ProjectPoint(perspective.ProjectPoint({3, 4, 5})), {3, 4, 5}), 1e-4f);

@@ -1,4 +1,4 @@
-// What tests of agents stand on.
+// The ground for tests of navigation.
 #pragma once
 
 #include "engine/navigation/NavigationAgent.h"
@@ -6,7 +6,7 @@
 #include "engine/objects/World.h"
 #include "engine/physics/BoxCollider.h"
 
-// Flat ground whose top is at 0, with boxes on it.
+// Level ground at height 0, with boxes on it.
 struct Field {
     explicit Field(const Engine::Vector3& size) : object(Engine::Object::Make("Field")) {
         AddBox({0, -0.5f, 0}, {size.x, 1, size.z});

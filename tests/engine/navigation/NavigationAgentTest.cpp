@@ -1,3 +1,4 @@
+// Tests how agents walk on the navigation mesh and avoid each other.
 #include "engine/navigation/NavigationAgent.h"
 
 #include <gtest/gtest.h>
@@ -103,7 +104,7 @@ TEST(NavigationAgent, FindsAnotherWayWhenItsOwnIsBlocked) {
 
 class NavigationLinkTest : public ::testing::Test {
 protected:
-    // A closed wall with a link over it.
+    // A wall without a gap, and a link that leads over it.
     NavigationLinkTest() {
         field.AddBox({0, 0.5f, 0}, {0.4f, 1, 10});
         auto& link = Object::Make().Add<NavigationLink>();
@@ -134,7 +135,7 @@ TEST_F(NavigationLinkTest, AnAgentWaitsToBeTakenOver) {
     EXPECT_LT(Vector3::Distance(agent.link()->start, {-0.8f, 0, 2}), 0.1f);
     EXPECT_LT(Vector3::Distance(agent.link()->end, {0.8f, 0, 2}), 0.1f);
     EXPECT_LT(agent.place().position().x, -0.5f);
-    // As a vault does it.
+    // While it vaults, other code moves the agent.
     agent.Stop();
     agent.place().setPosition({0, 1.2f, 2});
     Pass(0.5);
@@ -149,7 +150,8 @@ TEST_F(NavigationLinkTest, AnAgentWaitsToBeTakenOver) {
 
 TEST(Crowd, PassesANarrowLaneFromBothSides) {
     Field field({40, 0, 20});
-    for (const float side : {-1.0f, 1.0f}) field.AddBox({0, 1, side * 5.5f}, {12, 2, 9}); // 2 m between them
+    // A passage of 2 m between the boxes.
+    for (const float side : {-1.0f, 1.0f}) field.AddBox({0, 1, side * 5.5f}, {12, 2, 9});
     std::vector<NavigationAgent*> agents;
     for (int i = 0; i < 20; ++i) {
         const Vector3 here(9 + static_cast<float>(i / 5) * 1.2f, 0, static_cast<float>(i % 5 - 2) * 1.2f);
@@ -172,7 +174,7 @@ TEST(Crowd, SqueezesPastOneWhoHoldsTheOnlyWay) {
     Field lane({2, 1, 30});
     NavigationAgent& sentry = MakeAgent({0, 0, 0}, 0.6f);
     NavigationAgent& runner = MakeAgent({0, 0, -6}, 0.6f);
-    sentry.setDestination({0, 0, 0}); // shoved away, he presses back
+    sentry.setDestination({0, 0, 0}); // he returns to his place when he is pushed away
     runner.setDestination({0, 0, 6});
     Pass(9);
     EXPECT_NEAR(runner.place().position().z, 6, 0.2f);
@@ -186,12 +188,12 @@ TEST(Crowd, SqueezesPastOneWhoHoldsTheOnlyWay) {
 }
 
 TEST(Crowd, GoesRoundWhoStandsInItsWay) {
-    constexpr float Room = 10; // between lanes
+    constexpr float Room = 10; // metres between two lanes
     Field field({60, 0, 30});
     std::vector<NavigationAgent*> runners;
     for (const float aside : {-0.5f, -0.2f, 0.0f, 0.2f, 0.3f}) {
         const float lane = (static_cast<float>(runners.size()) - 2) * Room;
-        field.AddBox({lane + 0.9f, 1, 0}, {0.6f, 2, 2.1f}); // the wall behind which he stands
+        field.AddBox({lane + 0.9f, 1, 0}, {0.6f, 2, 2.1f}); // the wall in front of his cover
         MakeAgent({lane, 0, 0}, 0.6f).setDestination({lane, 0, 0});
         runners.push_back(&MakeAgent({lane + aside, 0, -5}, 0.6f));
         runners.back()->setDestination({lane + aside, 0, 5});
@@ -203,8 +205,8 @@ TEST(Crowd, GoesRoundWhoStandsInItsWay) {
 TEST(Crowd, ThoseWhoStandNearEachOtherStandStill) {
     Field field({30, 0, 30});
     NavigationAgent& first = MakeAgent({0, 0, -5}, 0.6f);
-    NavigationAgent& beside = MakeAgent({3, 0, -5}, 0.6f); // with less room than both like to have
-    NavigationAgent& late = MakeAgent({-4, 0, -5}, 0.6f);  // to a place that is taken
+    NavigationAgent& beside = MakeAgent({3, 0, -5}, 0.6f); // closer than their preferred distance
+    NavigationAgent& late = MakeAgent({-4, 0, -5}, 0.6f);  // its goal is occupied
     first.setDestination({0, 0, 5});
     beside.setDestination({1, 0, 5});
     late.setDestination({0, 0, 5});

@@ -1,3 +1,4 @@
+// Tests the search for ways on the navigation mesh.
 #include "engine/navigation/Navigation.h"
 
 #include <gtest/gtest.h>
@@ -21,15 +22,16 @@ float LengthOf(const NavigationPath& path) {
 
 TEST(Navigation, FindsTheWayRoundAWallOrAsFarAsItGoes) {
     Field field({40, 0, 20});
-    field.AddBox({0, 1, -2}, {0.5f, 2, 16}); // open at its far end only
-    field.AddBox({15, 1, 0}, {0.5f, 2, 20}); // closed
+    field.AddBox({0, 1, -2}, {0.5f, 2, 16}); // open only at its far end
+    field.AddBox({15, 1, 0}, {0.5f, 2, 20}); // without a gap
     NavigationPath path;
 
     EXPECT_TRUE(Navigation::FindPath({-5, 0, -5}, {5, 0, -5}, path));
     EXPECT_EQ(path.status, PathStatus::Complete);
     EXPECT_EQ(path.corners.front(), Vector3(-5, 0, -5));
     EXPECT_EQ(path.corners.back(), Vector3(5, 0, -5));
-    EXPECT_NEAR(LengthOf(path), 2 * std::hypot(4.4f, 11.5f) + 1.2f, 0.5f); // past the corners, 0.4 m away from them
+    // The path goes around the corners at a distance of 0.4 m.
+    EXPECT_NEAR(LengthOf(path), 2 * std::hypot(4.4f, 11.5f) + 1.2f, 0.5f);
 
     EXPECT_FALSE(Navigation::FindPath({5, 0, 0}, {18, 0, 0}, path));
     EXPECT_EQ(path.status, PathStatus::Partial);
@@ -80,9 +82,9 @@ TEST(Navigation, ObstaclesCarveTheGroundWhereTheyStand) {
     const auto isOpen = [&] { return Navigation::FindPath({-10, 0, 0}, {10, 0, 0}, path); };
     EXPECT_FALSE(isOpen());
     tank.place().setPosition({0, 5, 0});
-    EXPECT_TRUE(isOpen()); // below it
+    EXPECT_TRUE(isOpen()); // the obstacle is above the ground
     tank.place().Set({5, 0, 0}, Quaternion::Euler(0, 90, 0));
-    EXPECT_TRUE(isOpen()); // beside it
+    EXPECT_TRUE(isOpen()); // the obstacle is beside the path
     EXPECT_GT(LengthOf(path), 20.1f);
     EXPECT_FALSE(Navigation::NearestPoint({5, 0, 0}, 1));
     obstacle.setCarving(false);

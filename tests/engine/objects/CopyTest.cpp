@@ -1,3 +1,4 @@
+// Tests how objects are copied, with their references and handlers.
 #include <gtest/gtest.h>
 
 #include <any>

@@ -1,3 +1,4 @@
+// Tests the life of components: creation, frame steps, activation and destruction.
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"

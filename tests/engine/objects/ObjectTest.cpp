@@ -1,3 +1,4 @@
+// Tests objects: parents, children, positions and properties.
 #include "engine/objects/Object.h"
 
 #include <gtest/gtest.h>

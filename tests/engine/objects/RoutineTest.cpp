@@ -1,3 +1,4 @@
+// Tests routines: their order, waiting, errors and ends.
 #include "engine/objects/Routine.h"
 
 #include <gtest/gtest.h>
@@ -9,7 +10,7 @@ using namespace Engine;
 
 namespace {
 
-// Shows when a routine's locals are cleaned up.
+// Records when the local variables of a routine are destroyed.
 class Guard {
 public:
     explicit Guard(std::string name) : name_(std::move(name)) {}

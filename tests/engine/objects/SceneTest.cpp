@@ -1,3 +1,4 @@
+// Tests how scenes are loaded and replaced.
 #include "engine/objects/Scene.h"
 
 #include <gtest/gtest.h>
@@ -66,7 +67,7 @@ TEST_F(SceneTest, AnyStepMayLoadAnotherScene) {
         loader.Add<Acting>([&](Acting& acting) { acting.Set(step, [] { Scenes::Load("Battle"); }); });
         World::Current().NotifyPause(true);
         RunFrames(1);
-        if (Scenes::active().name() == "Menu") Scenes::Load("Menu"); // the last steps come now
+        if (Scenes::active().name() == "Menu") Scenes::Load("Menu"); // the components get their last steps now
         RunFrames(1);
         EXPECT_EQ(Scenes::active().name(), "Battle");
         EXPECT_EQ(Scenes::count(), 1u);

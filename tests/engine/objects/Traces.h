@@ -1,4 +1,4 @@
-// Components that write down what happens to them.
+// Components that record their steps.
 #pragma once
 
 #include <functional>
@@ -26,7 +26,7 @@ protected:
     void Say(const char* what) { trace += id + what + " "; }
 };
 
-// Does something, once, when one of its steps comes.
+// Runs the test's code once, in one of its steps.
 class Acting : public Tracing {
 public:
     void Set(const char* step, std::function<void()> act) {

@@ -1,4 +1,5 @@
-// Whatever the steps of components do to each other, every component has its steps in order and nothing is left over.
+// Components that do random things to each other: each must still get its steps in the right order, and nothing may be
+// left over.
 #include <gtest/gtest.h>
 
 #include <random>
@@ -16,14 +17,14 @@ std::mt19937 dice;
 size_t Roll(size_t sides) { return dice() % sides; }
 
 constexpr size_t Crowd = 150;
-constexpr int DeepestTrick = 6; // one within the other
+constexpr int DeepestTrick = 6; // how deeply the actions can be nested
 int living = 0;
 int depth = 0;
 int tricksLeft = 0;
 std::vector<Ref<Object>> everybody;
 Event<> bell;
 
-// Plays a trick on itself or another one in any of its steps.
+// Does something to itself or another component in each of its steps.
 class Rascal : public Component {
 public:
     Rascal() { ++living; }
@@ -112,7 +113,7 @@ void Rascal::Play() {
     Rascal* other = someone ? someone->Find<Rascal>() : nullptr;
     try {
         Tricks[Roll(std::size(Tricks))](*this, other ? *other : *this);
-    } catch (const InvalidOperation&) { // a parent below its child
+    } catch (const InvalidOperation&) { // for example if an object should become the child of its own child
     }
     --depth;
 }

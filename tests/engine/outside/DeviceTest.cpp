@@ -1,3 +1,4 @@
+// Tests the access to the device: its id, links and battery.
 #include "engine/outside/Device.h"
 
 #include <gtest/gtest.h>

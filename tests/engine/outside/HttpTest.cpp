@@ -1,3 +1,4 @@
+// Tests requests over HTTP: forms, files, redirects, failures and downloads.
 #include "engine/outside/Http.h"
 
 #include <gtest/gtest.h>
@@ -23,9 +24,10 @@ std::string Said(const std::string& status, const std::string& content, const st
 
 class HttpTest : public testing::Test {
 protected:
-    HttpTest() { setenv("http_proxy", "http://127.0.0.1:1", 1); } // not for servers on this machine
+    // Servers on this machine must not be called through the proxy.
+    HttpTest() { setenv("http_proxy", "http://127.0.0.1:1", 1); }
 
-    // Frames go by until it holds, for ten seconds at most.
+    // Runs frames until the condition is true, for ten seconds at most.
     bool Reach(const std::function<bool()>& condition) {
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
         while (!condition()) {
@@ -161,7 +163,7 @@ TEST_F(HttpTest, ASilentLineIsGivenUpButNotASlowOne) {
     EXPECT_TRUE(silent.done());
     EXPECT_EQ(silent.error(), "no answer");
 
-    // The line was torn down: nothing that still waited to leave can arrive.
+    // The connection was reset, so data that was still waiting can't arrive any more.
     char byte = 0;
     EXPECT_EQ(recv(second.socket, &byte, 1, MSG_DONTWAIT), -1);
     EXPECT_EQ(errno, ECONNRESET);
@@ -192,7 +194,7 @@ TEST_F(HttpTest, DownloadedFileAppearsOnlyWhole) {
         ASSERT_TRUE(Finish(request));
         EXPECT_NE(request.error(), "");
     }
-    request = Http::Download(server.address("/"), file); // and lets go of it
+    request = Http::Download(server.address("/"), file); // dropping the request ends it
     request = {};
     EXPECT_EQ(Files::ReadText(file), "first");
     EXPECT_EQ(files(), 1);

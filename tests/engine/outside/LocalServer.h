@@ -1,4 +1,4 @@
-// A web server within the test: it goes on only when stepped, so a client that waits for it would hang.
+// A web server inside the test. It works only when Step is called, so a client that blocked while waiting would hang.
 #pragma once
 
 #include <arpa/inet.h>
@@ -17,7 +17,7 @@ public:
         std::string head; // the first line and the headers
         std::string content;
         int socket = -1;
-        bool left = false; // the client has hung up
+        bool left = false; // the client has closed the connection
         bool answered = false;
     };
 
@@ -40,7 +40,8 @@ public:
 
     std::string address(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(port_) + path; }
 
-    // Makes the whole answer, as bytes on the line, to a visit that has said all. An empty one lets it wait.
+    // Returns the complete answer for a complete request, as sent over the connection. With an empty text the client
+    // has to wait.
     std::function<std::string(const Visit&)> answer;
     std::vector<Visit> visits;
 

@@ -1,3 +1,4 @@
+// Tests the connection to the relay: order of the messages, large ones, and lost connections.
 #include "engine/outside/Relay.h"
 
 #include <gtest/gtest.h>
@@ -15,7 +16,7 @@ namespace {
 
 using Bytes = std::vector<uint8_t>;
 
-// A player who notes down what his relay client tells him.
+// Records the events of a player's RelayClient.
 class Player : public Component {
 public:
     void Follow(RelayClient& relay) {
@@ -41,7 +42,7 @@ protected:
         server = std::make_unique<RelayServer>();
         server->joined = [this](uint32_t client) { clients.push_back(client); };
         server->left = [this](uint32_t client) { std::erase(clients, client); };
-        // Everything goes to the others, unchanged.
+        // Each message is passed on unchanged to all others.
         server->received = [this](uint32_t from, uint16_t tag, std::span<const uint8_t> bytes, DeliveryMode mode) {
             ++passed;
             for (const uint32_t client : clients) {
@@ -50,7 +51,7 @@ protected:
         };
     }
 
-    // Frames go by until it holds, for ten seconds at most.
+    // Runs frames until the condition is true, for ten seconds at most.
     static bool Reach(const std::function<bool()>& condition) {
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
         while (!condition()) {
@@ -129,7 +130,7 @@ TEST_F(RelayTest, LastMessagesBeforeGoodbyeArriveOnBothSides) {
     banned.Send(1, {}, DeliveryMode::Reliable);
     ASSERT_TRUE(Reach([&] { return two->disconnections == 1 && clients.empty(); }));
     EXPECT_EQ(two->messages.back().first, 36);
-    EXPECT_EQ(passed, 50); // nothing is taken from a client that was dropped
+    EXPECT_EQ(passed, 50); // messages of a disconnected client are ignored
     EXPECT_NE(banned.error(), "");
 
     banned.Connect();
@@ -156,7 +157,7 @@ TEST_F(RelayTest, ConnectingWithoutAnswerFailsAfterTenSeconds) {
     relay.port = server->port();
     server = nullptr;
     relay.Connect();
-    relay.Connect(); // one at a time
+    relay.Connect(); // ignored while the first attempt is running
     World::Current().RunFrame(0.01);
     EXPECT_EQ(relay.state(), RelayState::Connecting);
     clock.Advance(11);

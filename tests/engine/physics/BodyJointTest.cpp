@@ -1,3 +1,4 @@
+// Tests the joints between bodies.
 #include <gtest/gtest.h>
 
 #include "engine/objects/Scene.h"
@@ -9,7 +10,7 @@ using namespace Engine;
 
 namespace {
 
-// Bones that hang below each other, as in a body that has just died.
+// Bones connected by joints, as in a ragdoll.
 TEST(BodyJoint, HoldsALimpBodyTogether) {
     MakeGround();
     const Object& limp = Templates::Make([] {
@@ -48,7 +49,7 @@ TEST(BodyJoint, HoldsALimpBodyTogether) {
             widest = std::max(widest, Vector3::Distance(bones[k]->place().PointToWorld({-0.2f, 0, 0}), end));
             ASSERT_GT(bones[k]->place().position().y, 0.03f) << i;
         }
-        ASSERT_LT(widest, 0.15f) << i; // what hits the ground first is stopped a step earlier
+        ASSERT_LT(widest, 0.15f) << i; // the lowest bone is stopped one step before the others
     }
     EXPECT_LT(widest, 0.01f);
     EXPECT_LT(bones.back()->place().position().y, 0.2f);

@@ -1,3 +1,4 @@
+// Tests physical bodies: falls, forces, collisions and frozen axes.
 #include <gtest/gtest.h>
 
 #include "engine/math/Ray.h"
@@ -35,7 +36,7 @@ TEST(Body, WhatItRestsOnCanBeTakenAway) {
     EXPECT_LT(body.place().position().y, 0);
 }
 
-// Hills of thin triangles, through which small things would slip if their contacts alone held them.
+// Hills of thin triangles. Small objects would slip through if only their contacts held them.
 TEST(Body, NothingFallsThroughATerrain) {
     constexpr int side = 40;
     std::vector<Vector3> vertices;
@@ -90,7 +91,7 @@ TEST(Body, NothingFallsThroughATerrain) {
     }
 }
 
-// A wall of 2 cm, which a fast body passes between two steps.
+// A wall of 2 cm, which a fast body could pass between two steps.
 TEST(Body, AFastBodyIsHeldUpByAThinWall) {
     for (const float speed : {30.0f, 300.0f}) {
         for (const int colliders : {1, 2}) {
@@ -123,7 +124,7 @@ TEST(Body, EachModeOfForceKnowsMassAndTime) {
         body.setAngularDrag(0);
         body.place().setEulerAngles({0, 90, 0});
         body.AddLocalForce({0, 0, 10}, mode);
-        body.AddTorque({0, 0.1f, 0}, mode); // a cube of 2 kg and 1 m has a moment of inertia of 1/3
+        body.AddTorque({0, 0.1f, 0}, mode); // the moment of inertia of a cube of 2 kg and 1 m is 1/3
         Step();
         EXPECT_NEAR(body.velocity().x, speed, 1e-4f);
         const bool hasMass = mode == ForceMode::Force || mode == ForceMode::Impulse;
@@ -139,7 +140,7 @@ TEST(Body, AForceBesideTheMiddleTurnsIt) {
     body.AddForceAt({0, 0, 1}, {0.5f, 0, 0}, ForceMode::Impulse);
     Step();
     EXPECT_GT(body.velocity().z, 0.9f);
-    EXPECT_LT(body.angularVelocity().y, -1); // the right side goes ahead: against the turn of z towards x
+    EXPECT_LT(body.angularVelocity().y, -1); // the force acts on the right side, so the body turns from x towards z
     Step(10);
     EXPECT_GT(body.place().right().z, 0.1f);
 }
@@ -153,7 +154,7 @@ TEST(Body, AnExplosionPushesAwayAndWeakensWithDistance) {
         World::Current().End();
         return velocity;
     };
-    EXPECT_EQ(pushed({1, 0, 0}, 0), Vector3(6, 0, 0)); // its near side is 0.5 m away
+    EXPECT_EQ(pushed({1, 0, 0}, 0), Vector3(6, 0, 0)); // the nearest surface is 0.5 m away
     EXPECT_EQ(pushed({0, 0, -2}, 0), Vector3(0, 0, -2));
     EXPECT_EQ(pushed({3, 0, 0}, 0), Vector3::Zero);
     const Vector3 lifted = pushed({1, 0, 0}, 0.5f);
@@ -192,7 +193,7 @@ TEST(Body, GoesWhereItsObjectIsPut) {
         carrier.TurnTo(Quaternion::Identity);
         Step();
     }
-    EXPECT_NEAR(carrier.place().position().z, 21, 1e-4f); // no gravity, no resistance
+    EXPECT_NEAR(carrier.place().position().z, 21, 1e-4f); // without gravity and drag
     EXPECT_GT(other.place().position().z, 21.9f);
 }
 
@@ -206,7 +207,7 @@ TEST(Body, ComesBackAtRestWhenItIsUsedAgain) {
     Step(2);
     EXPECT_EQ(body.place().position(), Vector3::Zero);
     body.object().setActive(false);
-    body.setVelocity({5, 0, 0}); // meant for its next life
+    body.setVelocity({5, 0, 0}); // must still be set after the activation
     body.object().setActive(true);
     Step();
     EXPECT_GT(body.place().position().x, 0.05f);

@@ -1,3 +1,4 @@
+// Tests the body that characters walk with.
 #include <gtest/gtest.h>
 
 #include "engine/physics/CharacterBody.h"
@@ -23,7 +24,7 @@ TEST(CharacterBody, SettlesOnTheGroundAndSlidesAlongWalls) {
     Object& walker = Object::Make();
     walker.place().setPosition({0, 2, 0});
     walker.Add<CharacterBody>();
-    walker.MakeChild().Add<BoxCollider>().setSize({1, 1, 2}); // its own parts aren't in its way
+    walker.MakeChild().Add<BoxCollider>().setSize({1, 1, 2}); // its own colliders must not block it
     Walk& walk = walker.Add<Walk>();
     Step(5);
     EXPECT_FALSE(walk.grounded);

@@ -1,4 +1,4 @@
-// What tests of moving things stand on.
+// The ground for tests of moving objects.
 #pragma once
 
 #include "engine/objects/World.h"

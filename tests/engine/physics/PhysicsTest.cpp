@@ -1,3 +1,4 @@
+// Tests that the same physical run always gives exactly the same result.
 #include <gtest/gtest.h>
 
 #include "engine/objects/Scene.h"
@@ -7,10 +8,10 @@ using namespace Engine;
 
 namespace {
 
-// Everything that could go another way: many contacts at once, bodies that come and go, and a second run whose objects
-// lie elsewhere in memory.
+// Runs everything that might differ between two runs: many contacts at once, bodies that are created and removed, and
+// objects at other addresses in the second run.
 TEST(Physics, TheSameRunGivesTheSameResultToTheBit) {
-    Templates::Make([] { Object::Make().Add<BoxCollider>(); }); // stays from one run to the next
+    Templates::Make([] { Object::Make().Add<BoxCollider>(); }); // exists in both runs
     std::vector<std::unique_ptr<char[]>> litter;
     const auto run = [&] {
         MakeGround();

@@ -1,3 +1,4 @@
+// Tests the search for colliders with rays, spheres and boxes.
 #include <gtest/gtest.h>
 
 #include "engine/math/Ray.h"
@@ -22,7 +23,7 @@ T& Make(const Vector3& position = Vector3::Zero) {
     return object.Add<T>();
 }
 
-// A square of 2 by 2 metres that faces back, towards -z.
+// A square of 2 by 2 metres that faces -z.
 Ref<Mesh> MakeSquare() {
     const Ref<Mesh> mesh = Assets::Create<Mesh>();
     const Vector3 corners[] = {{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0}};
@@ -32,7 +33,7 @@ Ref<Mesh> MakeSquare() {
     return mesh;
 }
 
-// Every form stands at (0, 0, 10), twice as large along y as its own measures say and turned by 90 degrees about z.
+// Moves a shape to (0, 0, 10), doubles its height and turns it by 90 degrees about z.
 void StandAskew(Place& place) {
     place.Set({0, 0, 10}, Quaternion::Euler(0, 0, 90));
     place.setLocalScale({1, 2, 1});
@@ -43,16 +44,17 @@ TEST(PhysicsQuery, RaysAndSpheresMeetEachFormWhereItIs) {
         const char* what;
         std::function<void()> make;
         Vector3 from, direction;
-        float distance; // 0: missed
+        float distance; // 0: no hit
         Vector3 normal;
     };
-    const auto box = [] { StandAskew(Make<BoxCollider>().place()); };         // 2 m wide, 1 m high and deep
-    const auto ball = [] { StandAskew(Make<SphereCollider>().place()); };     // radius 1
-    const auto capsule = [] { StandAskew(Make<CapsuleCollider>().place()); }; // radius 0.5, 4 m wide
+    const auto box = [] { StandAskew(Make<BoxCollider>().place()); };     // afterwards 2 m wide, 1 m high and deep
+    const auto ball = [] { StandAskew(Make<SphereCollider>().place()); }; // afterwards with a radius of 1
+    // Afterwards with a radius of 0.5 and 4 m wide.
+    const auto capsule = [] { StandAskew(Make<CapsuleCollider>().place()); };
     const auto square = [] {
         MeshCollider& collider = Make<MeshCollider>();
         collider.setMesh(MakeSquare());
-        StandAskew(collider.place()); // 4 m wide, 2 m high
+        StandAskew(collider.place()); // afterwards 4 m wide and 2 m high
     };
     const auto wrapped = [square] {
         square();
@@ -94,7 +96,7 @@ TEST(PhysicsQuery, RaysAndSpheresMeetEachFormWhereItIs) {
             EXPECT_NEAR(Vector3::Distance(hit->point, each.from + each.direction * each.distance), 0, 2e-4f);
             EXPECT_NEAR(Vector3::Distance(hit->normal, each.normal), 0, 1e-3f);
 
-            // A sphere beside the surface reaches it, or just doesn't.
+            // A sphere beside the hit point either just touches the surface or just doesn't.
             const Vector3 beside = hit->point + hit->normal * 0.3f;
             EXPECT_EQ(Physics::FindInSphere(beside, 0.32f), std::vector{hit->collider.get()});
             EXPECT_TRUE(Physics::FindInSphere(beside, 0.28f).empty());

@@ -1,3 +1,4 @@
+// Tests the events of colliders and triggers.
 #include <gtest/gtest.h>
 
 #include "engine/objects/World.h"
@@ -44,7 +45,7 @@ Collider& MakeBox(const std::string& name, const Vector3& position) {
     return object.Add<BoxCollider>();
 }
 
-// A zone that hears, and a walker whose hit box hangs below the body.
+// A trigger that reports events, and a walker with a collider on a child object.
 struct Scenery {
     Collider& zone = MakeBox("zone", {0, 0, 0});
     Object& walker = Object::Make("walker");
@@ -60,7 +61,7 @@ struct Scenery {
 
 TEST(PhysicsReport, TriggersTellWhoEntersStaysAndLeaves) {
     Scenery scenery;
-    scenery.walker.Add<Ears>().setEnabled(false); // hears all the same
+    scenery.walker.Add<Ears>().setEnabled(false); // disabled components get these events, too
     Step();
     EXPECT_EQ(Take(), "zone: step\n");
     scenery.walker.place().setPosition({0.5f, 0, 0});
@@ -87,7 +88,7 @@ TEST(PhysicsReport, WhatIsSwitchedOffLeavesSilentlyAndEntersAnew) {
     scenery.head.setEnabled(true);
     Step();
     EXPECT_EQ(Take(), "zone: step\nzone: enter head\nzone: stay head\n");
-    scenery.zone.setEnabled(false); // off and on between two steps
+    scenery.zone.setEnabled(false); // disabled and enabled again between two steps
     scenery.zone.setEnabled(true);
     Step();
     EXPECT_EQ(Take(), "zone: step\nzone: enter head\nzone: stay head\n");
@@ -142,7 +143,7 @@ TEST(PhysicsReport, EachColliderOfAMovingBodyCountsOnItsOwn) {
     EXPECT_EQ(Physics::FindInSphere({2, 1.1f, 0}, 0.2f), std::vector{&right});
     EXPECT_NEAR(crate.place().position().y, 1, 0.02f);
 
-    // Without the collider that holds it up, it falls.
+    // The layers no longer collide, so the crate falls.
     Physics::SetLayersMeet(0, 9, false);
     left.object().setLayer(9);
     for (int i = 0; i < 30; ++i) Step();
@@ -170,7 +171,7 @@ TEST(PhysicsReport, LayersAndIgnoredPairsDontMeet) {
     Physics::Ignore(scenery.head, scenery.zone, false);
     EXPECT_TRUE(inside());
     Physics::Ignore(scenery.zone, scenery.head);
-    scenery.walker.setActive(false); // back to its pool, and out again
+    scenery.walker.setActive(false); // as if it had returned to its pool and left it again
     scenery.walker.setActive(true);
     EXPECT_TRUE(inside());
 }
@@ -179,7 +180,7 @@ TEST(PhysicsReport, LayersAndIgnoredPairsDontMeet) {
 
 namespace {
 
-// Notes where it stands when it enters something.
+// Records its position when it enters a trigger.
 class Dart : public Component {
 public:
     std::string stopsAt;
@@ -191,7 +192,7 @@ public:
     void TriggerLeft(Collider& other) override { told += "leave " + other.object().name + "; "; }
 };
 
-// A trigger of 1 m at the origin. The boxes on its way were made in another order than it meets them.
+// A trigger of 1 m at the origin. The boxes in its way were created in another order than it meets them.
 Dart& MakeDart(Detection detection) {
     MakeBox("last", {20, 0, 0});
     MakeBox("first", {5, 0, 0});
@@ -211,7 +212,7 @@ Dart& MakeDart(Detection detection) {
 
 TEST(PhysicsReport, ASweptTriggerEntersWhatItHasPassedOnceAndNearestFirst) {
     Dart& dart = MakeDart(Detection::Speculative);
-    dart.place().setPosition({20, 0, 0}); // before any step has seen it
+    dart.place().setPosition({20, 0, 0}); // before the first physics step
     Step();
     EXPECT_EQ(Take(), "enter first at 4; enter second at 9; enter last at 19; ");
     EXPECT_EQ(dart.place().position().x, 20);

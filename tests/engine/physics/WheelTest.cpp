@@ -1,3 +1,4 @@
+// Tests the wheels of vehicles.
 #include <gtest/gtest.h>
 
 #include "engine/physics/Wheel.h"
@@ -33,7 +34,7 @@ TEST(Wheel, CarriesDrivesSteersAndBrakes) {
     EXPECT_NEAR(wheels[0]->position().y, wheels[0]->radius, 0.01f);
     EXPECT_GT(wheels[0]->position().y, wheels[0]->place().position().y + 0.05f);
 
-    set(0, 300, 0); // 4 wheels push with 600 N each: 2 m/s²
+    set(0, 300, 0); // 4 wheels with 600 N each give 2 m/s²
     Step(100);
     EXPECT_NEAR(body.velocity().z, 4, 0.2f);
     set(15, 0, 0);

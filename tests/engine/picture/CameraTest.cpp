@@ -1,3 +1,4 @@
+// Tests a camera's view: points on the screen and visible boxes.
 #include "engine/picture/Camera.h"
 
 #include <gtest/gtest.h>
@@ -21,7 +22,7 @@ protected:
         Display::SetSize(1600, 800);
         camera.fieldOfView = 90;
         camera.place().setPosition({10, 0, 0});
-        camera.place().setEulerAngles({0, 90, 0}); // looks along x; its right is -z
+        camera.place().setEulerAngles({0, 90, 0}); // looks along x, with -z to its right
     }
     ~CameraTest() override { World::Current().End(); }
 
@@ -30,9 +31,9 @@ protected:
 
 TEST_F(CameraTest, PointsGoToTheScreenAndBack) {
     ExpectNear(camera.ToScreen({20, 0, 0}), {800, 400, 10});
-    ExpectNear(camera.ToScreen({20, 10, 0}), {800, 800, 10});   // the upper edge
-    ExpectNear(camera.ToScreen({20, 0, -20}), {1600, 400, 10}); // the right edge
-    ExpectNear(camera.ToScreen({0, 5, 0}), {800, 200, -10});    // behind: mirrored
+    ExpectNear(camera.ToScreen({20, 10, 0}), {800, 800, 10});   // at the upper edge
+    ExpectNear(camera.ToScreen({20, 0, -20}), {1600, 400, 10}); // at the right edge
+    ExpectNear(camera.ToScreen({0, 5, 0}), {800, 200, -10});    // behind the camera, so it is mirrored
     camera.area = {0.5f, 0, 0.5f, 0.5f};
     ExpectNear(camera.ToScreen({20, 0, 0}), {1200, 200, 10});
 
@@ -48,10 +49,11 @@ TEST_F(CameraTest, PointsGoToTheScreenAndBack) {
 }
 
 TEST_F(CameraTest, SeesBoxesThatReachIntoItsView) {
-    // It sees 10 up and down, 20 to the sides, 0.3 to 1000 ahead; in perspective that is so 10 ahead of it.
+    // The visible area extends 10 up and down, 20 to the sides, and from 0.3 to 1000 in depth. In perspective these are
+    // the values at a distance of 10.
     struct Case {
         Vector3 center;
-        bool large, small; // a box 2.2 or 1.8 across is seen
+        bool large, small; // whether a box of 2.2 or of 1.8 is visible
     };
     const std::vector<Case> cases{
         {{20, 0, 0}, true, true},    {{9.3f, 0, 0}, true, false}, {{0, 0, 0}, false, false},

@@ -1,3 +1,4 @@
+// Tests the quality levels of the display.
 #include "engine/picture/Display.h"
 
 #include <gtest/gtest.h>
@@ -21,7 +22,7 @@ TEST(DisplayTest, ALevelBringsItsQuality) {
     EXPECT_EQ(Display::quality().textureLimit, 1);
     Display::quality().antiAliasing = 8;
     Display::SetLevel(2, false);
-    EXPECT_EQ(Display::quality().antiAliasing, 8); // too costly to change now
+    EXPECT_EQ(Display::quality().antiAliasing, 8); // costly settings aren't changed
     EXPECT_EQ(Display::quality().textureLimit, 0);
     Display::SetLevel(2);
     EXPECT_EQ(listener.calls, 1);

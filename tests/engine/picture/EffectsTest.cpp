@@ -1,4 +1,4 @@
-// Particles, trails and lines.
+// Tests particles, trails and lines.
 #include <gtest/gtest.h>
 
 #include "engine/picture/renderers/LineRenderer.h"
@@ -32,7 +32,7 @@ TEST_F(EffectsTest, ParticlesComeGoAndStayWithinTheirLimit) {
     smoke.emitting = false;
     RunFrames(21);
     EXPECT_TRUE(smoke.particles().empty());
-    smoke.Emit(3); // also while it doesn't emit by itself
+    smoke.Emit(3); // possible even if it doesn't emit automatically
     RunFrames(1);
     EXPECT_EQ(smoke.particles().size(), 3u);
     EXPECT_NEAR(smoke.particles()[0].position.z, 0.1f, 1e-5f);
@@ -134,7 +134,7 @@ TEST_F(EffectsTest, ATrailFollowsFadesAndBeginsAnew) {
         }
     };
     fly(20);
-    ASSERT_EQ(trail.points().size(), 6u); // the head and what is younger than 0.55 seconds
+    ASSERT_EQ(trail.points().size(), 6u); // the head, and the points younger than 0.55 seconds
     EXPECT_EQ(trail.points().back().position, trail.place().position());
     EXPECT_EQ(trail.points().front().position, trail.place().position() - Vector3(10, 0, 0));
 
@@ -145,7 +145,7 @@ TEST_F(EffectsTest, ATrailFollowsFadesAndBeginsAnew) {
     const auto begins = [](const TrailRenderer::Point& point) { return point.begins; };
     EXPECT_EQ(std::ranges::count_if(trail.points(), begins), 1);
     EXPECT_EQ(trail.points().back().position, trail.place().position());
-    RunFrames(10); // at rest
+    RunFrames(10); // without movement
     EXPECT_LE(trail.points().size(), 3u);
     trail.emitting = false;
     RunFrames(6);

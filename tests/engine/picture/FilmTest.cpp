@@ -1,4 +1,5 @@
-// What is seen and heard of a movie. Film.mp4 is red above blue for a second, then green for another, with a tone.
+// Tests the pictures and the sound of a movie. Film.mp4 shows red above blue for a second, then green for a second,
+// with a tone.
 #include "engine/picture/Film.h"
 
 #include <filesystem>
@@ -65,7 +66,7 @@ TEST_F(FilmTest, FitsPicturesOfAnyWidth) {
         Film film(ReadFilm());
         Texture picture(width, 30);
         film.Show(0, picture);
-        for (int y = 0; y < picture.height(); ++y) { // its rows have one colour each
+        for (int y = 0; y < picture.height(); ++y) { // each row has a single colour
             const Color middle = picture.pixel(width / 2, y);
             for (const int x : {0, width - 1}) EXPECT_NEAR(picture.pixel(x, y).r, middle.r, 0.02f) << x << " " << y;
         }

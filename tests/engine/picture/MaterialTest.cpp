@@ -1,3 +1,4 @@
+// Tests materials and their values.
 #include "engine/picture/materials/Material.h"
 
 #include <gtest/gtest.h>
@@ -45,14 +46,14 @@ TEST(MaterialTest, OwnMaterialsBelongToOneRenderer) {
     EXPECT_THROW(one.OwnMaterial(1), InvalidOperation);
     EXPECT_EQ(one.material(2), nullptr);
 
-    // Replaced for a while and put back.
+    // Replaces the material for a while and restores it.
     const Ref<Material> own = one.material();
     one.setMaterial(cloak);
     EXPECT_EQ(one.material(), cloak);
     one.setMaterial(own);
     EXPECT_EQ(one.material()->color(), Color::Red);
 
-    // A copy has its own too, and outlives the original.
+    // A copied renderer has a material of its own, which outlives the original.
     Object& copy = one.object().Copy();
     one.OwnMaterial().setColor(Color::Blue);
     one.object().Destroy();

@@ -1,3 +1,4 @@
+// Tests meshes and the basic shapes.
 #include "engine/picture/MeshBuilder.h"
 
 #include <gtest/gtest.h>
@@ -10,7 +11,7 @@ using namespace Engine;
 
 namespace {
 
-// A closed surface that is wound outwards everywhere holds its volume.
+// The volume of a closed mesh. It is right only if all triangles face outwards.
 float VolumeOf(const Mesh& mesh) {
     float volume = 0;
     const std::vector<uint32_t>& triangles = mesh.triangles();
@@ -61,7 +62,7 @@ TEST(MeshTest, ShapesAreClosedAndOfTheirSize) {
 TEST(MeshTest, TerrainFollowsItsHeights) {
     MeshBuilder builder;
     builder.position = {0, 10, 0};
-    const float slope[] = {0, 1, 2, 0, 1, 2}; // rising by 1 in 5 along x
+    const float slope[] = {0, 1, 2, 0, 1, 2}; // rises by 1 in 5 along x
     builder.AddTerrain({10, 4}, 3, slope);
     Mesh mesh;
     builder.Build(mesh);
@@ -83,13 +84,13 @@ TEST(MeshTest, RefusesWhatDoesNotFitItsVertices) {
     const uint32_t good[] = {0, 1, 3};
     mesh.setTriangles(good, 1);
     EXPECT_EQ(mesh.partCount(), 2u);
-    mesh.setVertices(std::vector<Vector3>(3)); // what named the fourth is gone
+    mesh.setVertices(std::vector<Vector3>(3)); // parts that use the fourth vertex are removed
     EXPECT_EQ(mesh.partCount(), 0u);
 }
 
 TEST(MeshTest, BakesThePoseThatTheBonesHold) {
     const Ref<Mesh> mesh = Assets::Create<Mesh>();
-    const Vector3 vertices[] = {{0, 0, 0}, {0, 1, 0}, {0, 2, 0}}; // an arm with its elbow at 1
+    const Vector3 vertices[] = {{0, 0, 0}, {0, 1, 0}, {0, 2, 0}}; // an arm with the elbow at 1
     mesh->setVertices(vertices);
     const Mesh::Carriers carriers[] = {{{0}, {1}}, {{0, 1}, {0.5f, 0.5f}}, {{1}, {1}}};
     mesh->setSkin(carriers, std::vector{Matrix4::Identity, Matrix4::Translation({0, -1, 0})});
@@ -108,7 +109,8 @@ TEST(MeshTest, BakesThePoseThatTheBonesHold) {
     Mesh pose;
     renderer.Bake(pose);
     EXPECT_EQ(pose.vertices()[1], Vector3(0, 2, 0));
-    EXPECT_EQ(pose.vertices()[2], Vector3(-2, 2, 0)); // as large as in the scene, relative to the body
+    // The size is that in the scene, the position relative to the body.
+    EXPECT_EQ(pose.vertices()[2], Vector3(-2, 2, 0));
     World::Current().End();
 }
 

@@ -1,4 +1,4 @@
-// The least that a movie file has.
+// The smallest valid movie file.
 #pragma once
 
 #include <string>
@@ -7,7 +7,7 @@ inline std::string BoxOf(const std::string& kind, const std::string& content) {
     return std::string(3, '\0') + static_cast<char>(content.size() + 8) + kind + content;
 }
 
-// 90 seconds at 10 steps a second.
+// A film of 90 seconds with a time scale of 10 per second.
 inline std::string MovieFile() {
     const std::string times(12, '\0');
     const std::string scale{0, 0, 0, 10, 0, 0, 3, static_cast<char>(900 - 3 * 256)};

@@ -1,3 +1,4 @@
+// Tests the player of films.
 #include "engine/picture/Movie.h"
 
 #include <gtest/gtest.h>
@@ -21,7 +22,7 @@ TEST(MovieTest, IsWatchedOnTheClock) {
     Files::Write(file, MovieFile());
     MovieScreen::Show(file, false);
     clock.Advance(89);
-    MovieScreen::Stop(); // it has to be watched
+    MovieScreen::Stop(); // has no effect before the end
     EXPECT_TRUE(MovieScreen::showing());
     clock.Advance(2);
     EXPECT_FALSE(MovieScreen::showing());

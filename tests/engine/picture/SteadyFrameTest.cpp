@@ -1,4 +1,4 @@
-// Whatever the picture holds, a frame in which nothing new appears takes no memory.
+// Tests that a frame without new content allocates no memory, whatever is drawn.
 #include <gtest/gtest.h>
 
 #include "engine/canvas/Canvas.h"

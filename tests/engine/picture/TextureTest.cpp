@@ -1,3 +1,4 @@
+// Tests textures and picture files, also damaged ones.
 #include "engine/picture/materials/Texture.h"
 
 #include <gtest/gtest.h>
@@ -13,7 +14,7 @@ using namespace Engine;
 
 namespace {
 
-// Red at the bottom left, green to its right, blue above it.
+// Red at the bottom left, green to its right, blue above both.
 Texture MakeSample(PixelFormat format) {
     Texture texture(40, 24, format);
     for (int y = 0; y < 24; ++y) {

@@ -1,3 +1,4 @@
+// Tests which objects the cameras see, and the events about this.
 #include <gtest/gtest.h>
 
 #include "engine/picture/Camera.h"
@@ -38,7 +39,7 @@ public:
     void FrameDrawn() override { trace += "drawn "; }
 };
 
-// Writes down what it is given to draw.
+// Records what it should draw.
 class Notebook : public Painter {
 public:
     Notebook() { Use(this); }
@@ -79,7 +80,7 @@ protected:
 
 TEST_F(VisibilityTest, ObjectsAreToldWhenAnyCameraBeginsOrCeasesToSeeThem) {
     MeshRenderer& box = Show("box", {0, 0, -10});
-    box.object().Add<Witness>().setEnabled(false); // told all the same
+    box.object().Add<Witness>().setEnabled(false); // disabled components are told, too
     const auto frame = [&] {
         RunFrames(1);
         return TakeTrace() + (box.visible() ? "visible" : "hidden");
@@ -100,7 +101,7 @@ TEST_F(VisibilityTest, ObjectsAreToldWhenAnyCameraBeginsOrCeasesToSeeThem) {
 
     const std::vector<Vector3> faraway(cube->vertices().size(), Vector3(0, 500, 0));
     cube->setVertices(faraway);
-    EXPECT_EQ(frame(), "visible"); // the bounds are its owner's business
+    EXPECT_EQ(frame(), "visible"); // changed bounds count only after MeasureBounds
     cube->MeasureBounds();
     EXPECT_EQ(frame(), "lost hidden");
 }
@@ -135,7 +136,7 @@ TEST_F(VisibilityTest, CamerasDrawInOrderWithTheirObjectToldBeforeAndAfter) {
     Camera& first = Object::Make("first").Add<Camera>();
     first.depth = -1;
     RunFrames(1);
-    EXPECT_EQ(TakeTrace(), "before after drawn "); // nobody paints: all the rest happens
+    EXPECT_EQ(TakeTrace(), "before after drawn "); // without a painter nothing is drawn, but the events are sent
 
     shake.blur = Assets::Create<Material>();
     shake.blur->name = "blur";

@@ -1,3 +1,4 @@
+// Tests sound files and clips that are made while the game runs.
 #include "engine/sound/SoundClip.h"
 
 #include <gtest/gtest.h>
@@ -17,7 +18,7 @@ void Put(std::string& bytes, uint32_t number, int width) {
     for (int i = 0; i < width; ++i) bytes += static_cast<char>(number >> (8 * i));
 }
 
-// A WAV file with an unknown chunk before its values.
+// A WAV file with an unknown chunk before the samples.
 std::vector<uint8_t> Wave(int encoding, int bits, int channels, const std::vector<uint32_t>& values) {
     const int width = bits / 8;
     std::string bytes = "RIFF";
@@ -33,7 +34,7 @@ std::vector<uint8_t> Wave(int encoding, int bits, int channels, const std::vecto
     Put(bytes, static_cast<uint32_t>(bits), 2);
     bytes += "LIST";
     Put(bytes, 3, 4);
-    bytes += std::string("abc", 4); // with the byte that makes it even
+    bytes += std::string("abc", 4); // with a padding byte, because the length is odd
     bytes += "data";
     Put(bytes, static_cast<uint32_t>(values.size()) * static_cast<uint32_t>(width), 4);
     for (const uint32_t value : values) Put(bytes, value, width);
@@ -48,7 +49,7 @@ TEST(SoundClip, ReadsTheUsualWaveFormats) {
         {1, 8, {128, 192, 0, 128}},
         {1, 16, {0, 0x4000, 0x8000, 0}},
         {1, 24, {0, 0x400000, 0x800000, 0}},
-        {3, 32, {0, 0x3F000000, 0xBF800000, 0x7FC00000}}, // 0, 0.5, -1, not a number
+        {3, 32, {0, 0x3F000000, 0xBF800000, 0x7FC00000}}, // 0, 0.5, -1, NaN
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.bits);
@@ -115,7 +116,7 @@ TEST(ClipMaking, WorksBesideTheGameAndOnlyWhileSomebodyListens) {
     EXPECT_FALSE(making.done());
     Assets::Unload(clips[0]);
     go.set_value();
-    EXPECT_TRUE(clips[1]->samples()); // whichever of the two threads comes first
+    EXPECT_TRUE(clips[1]->samples()); // either of the two threads may be first
     while (!making.done()) std::this_thread::yield();
     EXPECT_EQ(made, 2);
 }

@@ -1,3 +1,4 @@
+// Tests the mixer: volume, position, pitch and exact times.
 #include "engine/sound/SoundMixer.h"
 
 #include <gtest/gtest.h>
@@ -18,7 +19,7 @@ constexpr int Rate = 1000;
 
 class SoundMixerTest : public testing::Test {
 protected:
-    // A clip of one level, so that what is heard can be read off.
+    // A clip with a constant level, so that the mixed level shows which sources are heard.
     SoundSource& MakeSource(float level, double seconds) {
         Samples samples;
         samples.rate = Rate;
@@ -28,7 +29,7 @@ protected:
         return source;
     }
 
-    // What both ears hear in the next stretch of time, frame by frame.
+    // The samples for both ears in the next part of the time, frame by frame.
     std::vector<float> Hear(double seconds) {
         mixer.Listen();
         std::vector<float> stereo(static_cast<size_t>(seconds * Rate) * 2);
@@ -50,14 +51,14 @@ TEST_F(SoundMixerTest, AScheduledHandOverHasNoGapAndNoOverlap) {
     std::vector<float> heard;
     for (int stretch = 0; stretch < 5; ++stretch) {
         for (const float value : Hear(0.02)) heard.push_back(value);
-        if (stretch == 0) clock.Advance(0.03); // the loudspeakers lag behind the game
+        if (stretch == 0) clock.Advance(0.03); // the output is later than the game
     }
     for (size_t i = 0; i < heard.size(); ++i) EXPECT_EQ(heard[i], i < 2 * 42 ? 0.5f : 0.25f) << i / 2;
 }
 
 TEST_F(SoundMixerTest, OneLoudspeakerPlaysWhatBothSidesWould) {
     Samples samples{.channels = 2, .rate = Rate};
-    for (int i = 0; i < Rate; ++i) samples.values.insert(samples.values.end(), {16'384, 0}); // on the left alone
+    for (int i = 0; i < Rate; ++i) samples.values.insert(samples.values.end(), {16'384, 0}); // only on the left channel
     SoundSource& source = Object::Make("radio").Add<SoundSource>();
     source.setClip(Assets::Create<SoundClip>(std::move(samples)));
     source.Play();
@@ -79,8 +80,8 @@ TEST_F(SoundMixerTest, WhatIsTooLoudIsTurnedDownWithItsShapeAndComesBack) {
     MakeSource(0.75f, 0.1).Play();
     MakeSource(0.75f, 0.05).Play();
     const std::vector<float> heard = Hear(0.5);
-    EXPECT_NEAR(*std::ranges::max_element(heard), 0.9, 0.001); // with room to full scale
-    EXPECT_NEAR(heard[2 * 50], 0.9 * 1.25 / 2, 0.01);          // a clipped one would still stand at 0.9
+    EXPECT_NEAR(*std::ranges::max_element(heard), 0.9, 0.001); // below the maximum
+    EXPECT_NEAR(heard[2 * 50], 0.9 * 1.25 / 2, 0.01);          // a clipped signal would still be at 0.9
     EXPECT_EQ(heard.back(), 0.5f);
 }
 
@@ -124,7 +125,7 @@ TEST_F(SoundMixerTest, SpatialSoundsFadeWithDistanceAndHaveASide) {
     SoundSource& source = MakeSource(0.5f, 10);
     source.place().setPosition({-40, 0, 0});
     source.Play();
-    EXPECT_EQ(Hear(0.01), std::vector<float>(20, 0.5f)); // the same everywhere
+    EXPECT_EQ(Hear(0.01), std::vector<float>(20, 0.5f)); // the same level at any distance
 
     source.spatialBlend = 1;
     Hear(0.01);

@@ -1,3 +1,4 @@
+// Tests the sources that play clips: loops, pauses and scheduled starts.
 #include "engine/sound/SoundSource.h"
 
 #include <gtest/gtest.h>
@@ -82,7 +83,7 @@ TEST_F(SoundSourceTest, APauseHoldsBackAllThatPlaysAndWaits) {
     EXPECT_FALSE(source.playing());
     clock.Advance(60);
     source.Resume();
-    Sound::setPaused(true); // of all sources, with their clock
+    Sound::setPaused(true); // pauses all sources and their clock
     clock.Advance(60);
     Sound::setPaused(false);
 

@@ -1,3 +1,4 @@
+// Tests how assets are built, shared, loaded and unloaded.
 #include "engine/storage/Assets.h"
 
 #include <gtest/gtest.h>

@@ -1,3 +1,4 @@
+// Tests reading and writing files, also on a full device.
 #include "engine/storage/Files.h"
 
 #include <sys/resource.h>
@@ -40,7 +41,8 @@ TEST(Files, MissingFilesAreToldFromOtherFailures) {
     EXPECT_THROW(Files::ReadText(At("none")), Engine::FileNotFound);
     EXPECT_THROW(Files::Move(At("none"), At("other")), Engine::FileNotFound);
     EXPECT_NO_THROW(Files::Delete(At("none")));
-    std::filesystem::create_symlink(At("loop"), At("loop")); // can't be looked at, not even by who may read everything
+    // A link to itself can't be read even by a user with all rights.
+    std::filesystem::create_symlink(At("loop"), At("loop"));
     EXPECT_THROW(Files::Exists(At("loop")), Engine::InputOutputError);
     EXPECT_FALSE(Files::IsAvailable(At("loop")));
     try {

@@ -1,3 +1,4 @@
+// Tests the stored preferences, also with damaged files and on a full device.
 #include "engine/storage/Preferences.h"
 
 #include <sys/resource.h>
@@ -85,7 +86,7 @@ TEST(Preferences, AFullDeviceKeepsTheStoredEntriesUntilTheNextFlush) {
     EXPECT_EQ(Preferences::GetText("save").size(), 5000u);
 }
 
-// However a file was damaged, it stays for whoever can mend it, and no entry comes back with half of its value.
+// A damaged file must be kept for repair, and no entry may return with a part of its value.
 TEST(Preferences, DamagedFilesAreKeptAside) {
     Preferences::SetText("save", "all that I have");
     Preferences::SetInt("boxes", 3);
@@ -135,7 +136,7 @@ TEST(Preferences, ADamagedByteCostsNoMoreThanItsOwnEntry) {
 
 TEST(Preferences, ADamagedFileThatCantBeKeptAsideIsNotWrittenOver) {
     Files::Write(File(), "text");
-    Files::CreateFolder(File() + "_Damaged1"); // is in the way
+    Files::CreateFolder(File() + "_Damaged1"); // this name is taken already
     EXPECT_THROW(Preferences::SetInt("boxes", 3), Engine::InputOutputError);
     EXPECT_THROW(Preferences::Flush(), Engine::InputOutputError);
     EXPECT_EQ(Files::ReadText(File()), "text");

@@ -1,3 +1,4 @@
+// Tests how numbers are written as text and read from it.
 #include "engine/text/NumberText.h"
 
 #include <gtest/gtest.h>
@@ -60,7 +61,7 @@ TEST(NumberText, WritesNumbers) {
         {5, "F2", "5.00"},
         {2.5f, "F1", "2.5"},
         {0.25f, "F1", "0.3"},
-        {2.675f, "F2", "2.68"}, // the float lies below, its text does not
+        {2.675f, "F2", "2.68"}, // the float is a little lower than its text
         {1.005, "F2", "1.01"},
         {99.996f, "F2", "100.00"},
         {0.5f, "F0", "1"},

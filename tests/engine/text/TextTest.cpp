@@ -1,3 +1,4 @@
+// Tests the functions for texts: trimming, splitting, letter case and encodings.
 #include "engine/text/Text.h"
 
 #include <gtest/gtest.h>
@@ -35,7 +36,7 @@ TEST(Text, KnowsLetterCaseAndOrder) {
     EXPECT_LT(CompareForReaders("apple", "Banana"), 0);
     EXPECT_GT(CompareForReaders("Zoë", "zoe"), 0);
     EXPECT_EQ(CompareForReaders("a", "a"), 0);
-    // Persian has letters that Arabic lacks, among the others and not after them.
+    // Persian letters that don't exist in Arabic are sorted among the others and not behind them.
     EXPECT_LT(CompareForReaders("پ", "ت", "fa"), 0);
     EXPECT_LT(CompareForReaders("ö", "z"), 0);
     EXPECT_GT(CompareForReaders("ö", "z", "sv"), 0);
@@ -43,13 +44,13 @@ TEST(Text, KnowsLetterCaseAndOrder) {
 
 TEST(Text, RepairsBrokenUtf8) {
     const std::pair<const char*, const char*> cases[] = {
-        {"a\x80z", "a\uFFFDz"},         // goes on from nothing
-        {"a\xE2\x82", "a\uFFFD"},       // cut off
-        {"\xE2\x82z", "\uFFFDz"},       // cut short
-        {"\xC0\xAF", "\uFFFD"},         // written too long
+        {"a\x80z", "a\uFFFDz"},         // a continuation byte without a beginning
+        {"a\xE2\x82", "a\uFFFD"},       // cut off at the end of the text
+        {"\xE2\x82z", "\uFFFDz"},       // followed by another character too early
+        {"\xC0\xAF", "\uFFFD"},         // encoded with too many bytes
         {"\xE0\x80\xAF", "\uFFFD"},     //
-        {"\xED\xA0\x80", "\uFFFD"},     // half of a pair
-        {"\xF4\x90\x80\x80", "\uFFFD"}, // beyond the last character
+        {"\xED\xA0\x80", "\uFFFD"},     // half of a surrogate pair
+        {"\xF4\x90\x80\x80", "\uFFFD"}, // beyond the last code point
         {"\xFFz", "\uFFFDz"},           //
     };
     for (const auto& [broken, repaired] : cases) {

@@ -1,3 +1,4 @@
+// Tests dates, time spans and time zones.
 #include "engine/time/DateTime.h"
 
 #include <gtest/gtest.h>
@@ -63,7 +64,7 @@ TEST(DateTime, StoresTicksAndKindIn64Bits) {
     EXPECT_EQ(static_cast<uint64_t>(local),
               static_cast<uint64_t>(date.ticks() - clock.offset.ticks()) | uint64_t{1} << 63);
 
-    // A local time keeps its instant when the device moves to another zone.
+    // A local time stays the same moment when the device's time zone changes.
     clock.offset = TimeSpan::FromHours(-5);
     EXPECT_EQ(DateTime::FromBinary(local), DateTime(2024, 3, 5, 1, 50, 30, 400));
 
@@ -119,24 +120,24 @@ TEST(TimeSpan, HasPartsAndTotals) {
     EXPECT_EQ(span.hours(), -3);
     EXPECT_EQ(span.minutes(), -4);
     EXPECT_EQ(span.seconds(), -5);
-    EXPECT_EQ(span.milliseconds(), -63); // halves away from zero
+    EXPECT_EQ(span.milliseconds(), -63); // halves are rounded away from zero
     EXPECT_EQ(TimeSpan::FromHours(36).totalDays(), 1.5);
     EXPECT_THROW(TimeSpan::FromSeconds(std::nan("")), ArgumentError);
     EXPECT_THROW(TimeSpan::FromDays(1e8), OverflowError);
     EXPECT_THROW(TimeSpan(std::numeric_limits<int64_t>::max()) + TimeSpan(1), OverflowError);
 }
 
-// The zone of the device itself, with its summer time.
+// The time zone of the device, including summer time.
 TEST(DeviceClock, KnowsTheZoneAtAnyInstant) {
     setenv("TZ", "Europe/Berlin", 1);
     const auto toUtc = [](const char* local) { return Date(local, DateKind::Local).toUtc().ToText(Pattern); };
     EXPECT_EQ(toUtc("2024-01-15 12:00:00"), "2024-01-15 11:00:00");
     EXPECT_EQ(toUtc("2024-07-15 12:00:00"), "2024-07-15 10:00:00");
     EXPECT_EQ(toUtc("2024-03-31 01:59:59"), "2024-03-31 00:59:59");
-    EXPECT_EQ(toUtc("2024-03-31 02:30:00"), "2024-03-31 01:30:00"); // left out
+    EXPECT_EQ(toUtc("2024-03-31 02:30:00"), "2024-03-31 01:30:00"); // this time doesn't exist
     EXPECT_EQ(toUtc("2024-03-31 03:00:00"), "2024-03-31 01:00:00");
     EXPECT_EQ(toUtc("2024-10-27 01:59:59"), "2024-10-26 23:59:59");
-    EXPECT_EQ(toUtc("2024-10-27 02:30:00"), "2024-10-27 01:30:00"); // comes twice
+    EXPECT_EQ(toUtc("2024-10-27 02:30:00"), "2024-10-27 01:30:00"); // this time occurs twice
     EXPECT_EQ(Date("2024-07-15 10:00:00", DateKind::Utc).toLocal(), Date("2024-07-15 12:00:00"));
     const DateTime first = DateTime::Min.withKind(DateKind::Local);
     EXPECT_EQ(DateTime::FromBinary(first.toBinary()), first);

@@ -1,3 +1,4 @@
+// Tests the clock that tests set by hand.
 #include "engine/time/ManualClock.h"
 
 #include <gtest/gtest.h>

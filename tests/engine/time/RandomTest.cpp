@@ -1,3 +1,4 @@
+// Tests the random numbers: the same seed must always give the same ones.
 #include "engine/time/Random.h"
 
 #include <gtest/gtest.h>
@@ -16,9 +17,9 @@ TEST(Random, RepeatsARunToTheBit) {
     for (const int each : first) EXPECT_EQ(Random::Range(0, 1000), each);
     EXPECT_EQ(Random::value(), part);
     Random::Seed(42);
-    std::thread([] { Random::Range(0, 1000); }).join(); // another thread's draws are its own
+    std::thread([] { Random::Range(0, 1000); }).join(); // each thread has random numbers of its own
     EXPECT_EQ(Random::Range(0, 1000), first[0]);
-    // The generator's own sequence, so that a recorded run stays good on every machine.
+    // The fixed results of the generator. They must be the same on every machine, so that recorded runs stay valid.
     Random::Seed(0);
     EXPECT_EQ(Random::Range(0, 1'000'000'000), 601'262'999);
 }
@@ -63,7 +64,7 @@ TEST(Random, SpreadsPointsAndDirectionsEvenly) {
         points += point;
         directions += direction;
     }
-    EXPECT_NEAR(inner, Count / 8, Count / 80); // half the radius, an eighth of the room
+    EXPECT_NEAR(inner, Count / 8, Count / 80); // half the radius contains an eighth of the volume
     EXPECT_LT(points.length() / Count, 0.02);
     EXPECT_LT(directions.length() / Count, 0.02);
     Random::Use([] { return uint64_t{0}; });

@@ -1,3 +1,4 @@
+// Tests the base class of the framework's components, and components of which there is only one.
 #include <gtest/gtest.h>
 
 #include "engine/objects/World.h"

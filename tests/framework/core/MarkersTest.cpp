@@ -1,3 +1,4 @@
+// Tests the shapes that developers see in the scene: arrows, boxes, planes and paths.
 #include <gtest/gtest.h>
 
 #include "engine/developer/DeveloperScreen.h"

@@ -1,3 +1,4 @@
+// Tests the timer that measures how long something has run.
 #include "framework/core/TimeWatch.h"
 
 #include <gtest/gtest.h>

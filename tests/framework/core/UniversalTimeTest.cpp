@@ -1,3 +1,4 @@
+// Tests the time that the game gets from servers instead of the device.
 #include "framework/core/UniversalTime.h"
 
 #include <gtest/gtest.h>
@@ -112,7 +113,7 @@ TEST_F(UniversalTimeTest, AsksTheNextServerWhenOneFails) {
     EXPECT_EQ(asked, "a b c d a ");
 }
 
-// The phone slept between the question and the answer.
+// As if the phone had slept between the request and the answer.
 TEST_F(UniversalTimeTest, DoesNotBelieveAnAnswerThatLayAbout) {
     bool hasArrived = false;
     answers["a"] = {200, "", {{"date", "Mon, 06 May 2030 07:08:09 GMT"}}, "", [&] { return hasArrived; }};

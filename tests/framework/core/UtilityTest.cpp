@@ -1,3 +1,4 @@
+// Tests the framework's helper functions: addresses, weighted choice, compression and files.
 #include "framework/core/Utility.h"
 
 #include <gtest/gtest.h>

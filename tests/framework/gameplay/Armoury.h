@@ -1,4 +1,4 @@
-// Weapons, bullets and things to shoot at, for tests and benchmarks.
+// Weapons, bullets and targets for tests and benchmarks.
 #pragma once
 
 #include "engine/base/Log.h"
@@ -26,7 +26,7 @@ using namespace Olvex::Framework;
 using namespace Olvex::Framework::Dynamics;
 using namespace Olvex::Framework::Weapons;
 
-// Frames of one physics step each.
+// Runs frames with exactly one physics step each.
 inline void Steps(int count = 1) {
     for (int i = 0; i < count; ++i) World::Current().RunFrame(Time::physicsStep() * 1.0001);
 }
@@ -35,7 +35,7 @@ inline void Play(double seconds, double framesASecond = 50) {
     for (long i = std::lround(seconds * framesASecond); i > 0; --i) World::Current().RunFrame(1.0001 / framesASecond);
 }
 
-// The messages since it was last asked.
+// The messages since the last call.
 inline std::string TakeLog() {
     std::string all;
     for (const LogEntry& entry : Log::recent()) all += entry.message + "\n";
@@ -43,7 +43,7 @@ inline std::string TakeLog() {
     return all;
 }
 
-// A template with a pool.
+// Creates a template and its pool.
 inline Object& Pooled(const std::function<void(Object&)>& build, int copies = 2) {
     Object& made = Templates::Make([&] {
         Object& object = Object::Make("pooled");
@@ -90,7 +90,7 @@ inline Object& Tracer() {
     return Pooled([](Object& object) { object.Add<RaycastBullet>(); });
 }
 
-// Stays where it went off until somebody takes it away.
+// An explosion that stays at its place until the test removes it.
 inline Object& Blast(float damage = 100) {
     return Pooled([=](Object& object) {
         object.setActive(false);
@@ -101,7 +101,7 @@ inline Object& Blast(float damage = 100) {
 
 // ---- Weapons ----
 
-// The player's, with one slot. Its muzzle is its own object, which looks along z.
+// A weapon of the player with one slot. The muzzle is the weapon's own object and points along z.
 inline Weapon& MakeWeapon(const std::function<void(Weapon&, WeaponProjectile&)>& configure,
                           const Vector3& position = Vector3::Zero) {
     Object& object = Object::Make("weapon");
@@ -123,7 +123,7 @@ inline Weapon& MakeWeapon(ProjectileType type, Object& bullet, const Vector3& po
     return MakeWeapon(configure, position);
 }
 
-// Shoots once from the selected slot.
+// Fires one bullet from the selected slot.
 inline Bullet& Shoot(Weapon& weapon) {
     Weapon::Bullets shot;
     weapon.ShootBullets(1, shot);
@@ -133,7 +133,7 @@ inline Bullet& Shoot(Weapon& weapon) {
 
 // ---- Targets ----
 
-// Keeps the hits on its object.
+// Records the hits on its object.
 class Target : public StaticBehaviour {
 public:
     std::vector<HitEventArgs> hits;
@@ -158,7 +158,7 @@ inline Target& MakeTarget(const Vector3& position, const Vector3& size = Vector3
     return object.Add<Target>();
 }
 
-// 0.2 m thick, with its face at that z.
+// A wall of 0.2 m, with its front at this z.
 inline Target& MakeWall(float z) { return MakeTarget({0, 0, z + 0.1f}, {20, 20, 0.2f}, "Untagged"); }
 
 } // namespace Armoury

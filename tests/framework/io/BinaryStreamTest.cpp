@@ -1,3 +1,4 @@
+// Tests the binary stream.
 #include <gtest/gtest.h>
 
 #include <filesystem>

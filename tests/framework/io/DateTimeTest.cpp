@@ -1,3 +1,4 @@
+// Tests how dates are saved in records.
 #include "framework/io/DateTime.h"
 
 #include <gtest/gtest.h>

@@ -1,3 +1,4 @@
+// Tests the saved game of the framework: damaged files, profiles and resets.
 #include "framework/io/SaveGame.h"
 
 #include <sys/resource.h>
@@ -65,7 +66,7 @@ public:
     }
 };
 
-// Its running game is one heap of gold.
+// A save game whose only content is an amount of gold.
 class Game : public SaveGame {
 public:
     int32_t gold = 0;
@@ -97,7 +98,7 @@ class SaveGameTest : public testing::Test {
 protected:
     SaveGameTest() { Engine::Log::setEcho(false); }
 
-    // Ends the game, if one runs, and starts it again.
+    // Ends the running game, if any, and starts it again.
     Game& Start(const std::string& password = "secret") {
         if (SaveGame* running = SaveGame::instance()) running->object().Destroy();
         Engine::World::Current().RunFrame(0);
@@ -125,7 +126,7 @@ TEST_F(SaveGameTest, TheSaveSurvivesARestart) {
     Engine::World::Current().RunFrame(10);
     EXPECT_TRUE(first.Save(true));
     EXPECT_EQ(first.cloudSaves, 1);
-    first.gold = 999; // lost
+    first.gold = 999; // not saved, so it is lost
 
     Game& second = Start();
     EXPECT_EQ(second.gold, 700);

@@ -1,3 +1,4 @@
+// Tests how a record is written to files and preferences, and read again.
 #include "framework/io/SaveUtil.h"
 
 #include <gtest/gtest.h>
@@ -33,7 +34,7 @@ const Score Best{258, "سارا <1>"};
 
 std::string File() { return Files::persistentFolder() + "/score"; }
 
-// Every place where a record can be kept, with the way back.
+// All places where a record can be stored, with the functions to save and load it.
 struct Keeping {
     const char* name;
     std::function<void(const Score&)> save;
@@ -71,7 +72,7 @@ std::vector<Keeping> AllKeepings() {
 TEST(SaveUtil, ARecordComesBackFromWhereverItIsKept) {
     for (const Keeping& keeping : AllKeepings()) {
         keeping.save(Best);
-        Engine::Preferences::Reload(); // entries last at once
+        Engine::Preferences::Reload(); // entries are stored at once
         Score score;
         keeping.load(score);
         EXPECT_EQ(score, Best) << keeping.name;

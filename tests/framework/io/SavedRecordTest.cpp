@@ -1,3 +1,4 @@
+// Tests records with saved fields, as XML and in binary form.
 #include "framework/io/SavedRecord.h"
 
 #include <gtest/gtest.h>
@@ -98,7 +99,7 @@ public:
     }
 };
 
-// As the framework knows the game's profile: by an interface.
+// The framework knows the game's profile only through an interface like this.
 class INamed : public ISavable {
 public:
     virtual std::string displayName() const = 0;
@@ -188,7 +189,7 @@ TEST(SavedRecord, ReadsFieldsInAnyOrderByEitherName) {
     FromXml(economy,
             "<R><Ts Lenght='3'><I0><Name>x</Name><Other V='1'/><IV V='9'/><Interval V='1.5'/></I0>"
             "<___NoData___/></Ts><Unknown/></R>");
-    EXPECT_EQ(economy.bought, std::vector<int32_t>{1}); // missing in the text
+    EXPECT_EQ(economy.bought, std::vector<int32_t>{1}); // the text lacks the second one
     ASSERT_EQ(economy.tasks.size(), 3u);
     EXPECT_EQ(economy.tasks[0]->name, "x");
     EXPECT_EQ(economy.tasks[0]->interval, 1.5f);
@@ -228,7 +229,7 @@ TEST(SavedRecord, IsFramedInBinary) {
     EXPECT_EQ(ToBytes(player), withShortLengths);
 }
 
-// A value of 255 bytes is the first with a length of three bytes; one of 65,536 can't be written.
+// From 255 bytes on, the length of a value needs three bytes. A value of 65,536 bytes can't be written.
 TEST(SavedRecord, HasLengthsOfOneOrThreeBytes) {
     struct {
         size_t units;
@@ -238,7 +239,7 @@ TEST(SavedRecord, HasLengthsOfOneOrThreeBytes) {
         Player player;
         player.units = std::vector<uint8_t>(units, 7);
         const std::vector<uint8_t> bytes = ToBytes(player);
-        const size_t start = ToBytes(Player()).size() - 7; // of the last field
+        const size_t start = ToBytes(Player()).size() - 7; // where the last field begins
         EXPECT_EQ(bytes[start], 21);
         EXPECT_TRUE(std::equal(length.begin(), length.end(), bytes.begin() + static_cast<std::ptrdiff_t>(start) + 1));
         EXPECT_EQ(bytes.size(), start + 1 + length.size() + 4 + units + 1);
@@ -268,10 +269,10 @@ TEST(SavedRecord, SkipsUnknownFieldsAndKeepsWhatCameBeforeTheEnd) {
     EXPECT_THROW(FromBytes(price, {1, 0, 0, 0, 1}), Engine::EndOfStream);
 }
 
-// Neither a cut array nor a cut record inside leaves half of it behind.
+// An array or record that is cut off must not be read partly.
 TEST(SavedRecord, DropsFieldsThatAreCutOff) {
     std::vector<uint8_t> bytes = ToBytes(MakeEconomy());
-    bytes.resize(bytes.size() - 4); // between the count and the currency of the price
+    bytes.resize(bytes.size() - 4); // cuts between the count and the currency of the price
     Economy economy;
     FromBytes(economy, bytes);
     EXPECT_EQ(economy.bought.size(), 2u);
@@ -279,7 +280,7 @@ TEST(SavedRecord, DropsFieldsThatAreCutOff) {
     EXPECT_EQ(economy.tasks[1]->interval, 2.5f);
     EXPECT_EQ(economy.tasks[1]->price.count, 0);
 
-    bytes.resize(14); // within the second number
+    bytes.resize(14); // cuts within the second number
     economy = {};
     FromBytes(economy, bytes);
     EXPECT_TRUE(economy.bought.empty());
@@ -305,7 +306,7 @@ TEST(SavedRecord, ComesBackFromBothForms) {
             EXPECT_EQ(loaded.tasks[1]->price.currency, Currency::Gold);
         }
         EXPECT_EQ(fromXml.tasks[0], nullptr);
-        EXPECT_NE(fromBytes.tasks[0], nullptr); // binary has no missing records
+        EXPECT_NE(fromBytes.tasks[0], nullptr); // the binary form has no missing records
     }
 }
 
@@ -314,7 +315,7 @@ TEST(SavedRecord, KnowsWhetherItWasChanged) {
     EXPECT_FALSE(player.isDirty());
     player.rank = 1;
     EXPECT_FALSE(player.isDirty());
-    player.favourite = Currency::Cash; // enumerations and records always count
+    player.favourite = Currency::Cash; // assigning enumerations and records always counts as a change
     EXPECT_TRUE(player.isDirty());
     player.ClearDirty();
 
@@ -322,14 +323,14 @@ TEST(SavedRecord, KnowsWhetherItWasChanged) {
     player.ClearDirty();
     player.scene()->percent = 0.5f;
     player.ClearDirty();
-    EXPECT_TRUE(player.isDirty()); // through the scene
+    EXPECT_TRUE(player.isDirty()); // because of the changed scene
     player.ClearDirtyAll();
     EXPECT_FALSE(player.isDirty());
 
     player.SetDirty();
     EXPECT_TRUE(player.isDirty());
     FromXml(player, "<R><Rank V='0'/></R>");
-    EXPECT_EQ(player.rank(), 1); // repaired
+    EXPECT_EQ(player.rank(), 1); // repaired by Validate
     EXPECT_FALSE(player.isDirty());
 
     SceneList list;

@@ -1,3 +1,4 @@
+// Tests the encrypted preferences.
 #include "framework/io/SecurePlayerPrefs.h"
 
 #include <gtest/gtest.h>
@@ -11,7 +12,7 @@ namespace Preferences = Engine::Preferences;
 
 namespace {
 
-// The digest of "score", under which its text stands.
+// The key of the entry "score": its hash.
 const std::string Entry = "CA1CD3C3055991BF20499EE86739F7E2";
 
 } // namespace

@@ -1,3 +1,4 @@
+// Tests how single values are written as XML and in binary form.
 #include "framework/io/ValueForm.h"
 
 #include <gtest/gtest.h>
@@ -135,7 +136,7 @@ TEST(ValueForm, ReadsBinaryTexts) {
     EXPECT_EQ(FromBytes<std::string>({1, 2, 'a', 0xFF}), "a\xEF\xBF\xBD");
 }
 
-// No length or count is believed: the data ends, and nothing large is allocated for it.
+// Lengths and counts in the data are checked against the remaining bytes before memory is allocated.
 TEST(ValueForm, DistrustsBinaryLengths) {
     const Bytes huge = {0xFF, 0xFF, 0xFF, 0x7F, 1, 2};
     EXPECT_THROW(FromBytes<std::vector<int>>(huge), EndOfStream);

@@ -1,3 +1,4 @@
+// Tests the reading and writing of XML, also of broken and hostile text.
 #include "framework/io/XmlDocument.h"
 
 #include <gtest/gtest.h>
@@ -33,7 +34,7 @@ TEST(XmlDocument, WritesOneLineWithTextBeforeChildren) {
                                        "<Plain ><![CDATA[<b>&]]></Plain ></Root >");
 }
 
-// Whatever a player types, the document stays readable and the text comes back.
+// Any text that a player types must be read back unchanged.
 TEST(XmlDocument, KeepsOddTexts) {
     const std::string texts[] = {
         "a <b> & \"c\" 'd' > e",
@@ -131,7 +132,7 @@ TEST(XmlDocument, RefusesBrokenAndHostileText) {
     }
 }
 
-// A few kilobytes can inflate to millions of them.
+// A few kilobytes of compressed data can contain millions of elements.
 TEST(XmlDocument, RefusesToFillTheMemory) {
     std::string elements, attributes;
     for (int i = 0; i < 300'000; ++i) {

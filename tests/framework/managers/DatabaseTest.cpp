@@ -1,3 +1,4 @@
+// Tests the framework's database: money, entities and attributes.
 #include "framework/managers/Database.h"
 
 #include "tests/framework/managers/Economy.h"
@@ -13,7 +14,7 @@ TEST_F(Economy, MoneyStaysWithinItsLimits) {
         std::string trace;
     } cases[] = {
         {Gold, -5, 0, ""},
-        {Gold, 150, 150, "gold 150; "}, // the first addition is not held to the limit
+        {Gold, 150, 150, "gold 150; "}, // the first addition isn't limited
         {Gold, 1, 100, "gold -50; "},
         {Gold, 0, 100, ""},
         {Gold, 1, 100, ""},

@@ -1,4 +1,4 @@
-// A small game with an economy.
+// A small game with an economy, for tests.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -18,7 +18,7 @@ using enum Database::TaskPriceMode;
 using ChangeType = Database::CurrencyChangeType;
 using TaskPtr = std::shared_ptr<Database::Task>;
 
-// Writes down what the database reports.
+// Records the events of the database.
 class Bookkeeper : public Engine::Component {
 public:
     std::string trace;
@@ -77,7 +77,7 @@ protected:
     }
     void Close() { Engine::World::Current().End(); }
 
-    // The clock is synchronised in the first frame that begins 0.1 seconds after the opening.
+    // The clock is synchronised in the first frame that begins at least 0.1 seconds after the start.
     void Pass(double seconds) {
         serverTime += Engine::TimeSpan::FromSeconds(seconds);
         device.Advance(seconds);

@@ -1,3 +1,4 @@
+// Tests the inventory of a character.
 #include "framework/managers/Inventory.h"
 
 #include <gtest/gtest.h>

@@ -1,3 +1,4 @@
+// Tests the curves that give the experience for each level.
 #include <gtest/gtest.h>
 
 #include "engine/objects/Object.h"
@@ -53,7 +54,7 @@ TEST(LinearCurve, TakesGrowingSteps) {
     for (const auto& [level, value] : {std::pair{1, 3}, {2, 7}, {3, 12}, {4, 18}, {10, 75}, {11, 78}}) {
         EXPECT_EQ(curve.MaxValueOfLevel(level), value) << level;
     }
-    EXPECT_EQ(curve.LevelOfValue(7), 2); // without a table, a level holds its end
+    EXPECT_EQ(curve.LevelOfValue(7), 2); // without a table, the end value belongs to the level
     EXPECT_EQ(curve.LevelOfValue(75.5), 10);
     curve.PreCalculate(10);
     EXPECT_EQ(curve.LevelOfValue(7), 3);

@@ -1,3 +1,4 @@
+// Tests how the database and its running tasks are saved.
 #include "framework/managers/SaveDatabase.h"
 
 #include "tests/framework/managers/Economy.h"
@@ -21,7 +22,7 @@ TEST_F(Economy, AnUpgradeRunsOnWhileTheGameIsClosed) {
                           .repeatPrice = upgrade().price()});
     database->CreateTask({.itemId = RifleId, .autoComplete = true, .interval = 50, .repeatCount = 5, .actionValue = 1});
     Pass(51);
-    device.utc += Engine::TimeSpan::FromDays(30); // the player's own clock is not believed
+    device.utc += Engine::TimeSpan::FromDays(30); // changing the device's clock must have no effect
     Pass(1);
     EXPECT_EQ(upgrade().currentLevel(), 0);
     const std::string saved = database->Save();

@@ -1,3 +1,4 @@
+// Tests tasks that take time: repeats, payment and shortening.
 #include "framework/managers/Task.h"
 
 #include "tests/framework/managers/Economy.h"
@@ -49,7 +50,7 @@ TEST_F(TaskTest, DoesNotWaitForATimeThatTheClockHasTakenBack) {
                                 .actionValue = 1});
     Pass(15);
     serverTime -= Engine::TimeSpan::FromDays(365);
-    Pass(60); // the clock is synchronised
+    Pass(60); // until the clock is synchronised
     TakeTrace();
     Pass(1);
     EXPECT_FLOAT_EQ(task->timeLeftToComplete(), 9) << "the repeat that was under way has begun anew";
@@ -132,7 +133,7 @@ TEST_F(TaskTest, CanBeShortenedAndProlonged) {
     EXPECT_THROW(task->AddRepeatCount(0), Engine::OutOfRange);
 }
 
-// A handler that fails, or that removes another task that is due.
+// A handler that throws, or that removes another finished task.
 class Saboteur : public Engine::Component {
 public:
     TaskPtr victim;

@@ -1,3 +1,4 @@
+// Tests the controller that chooses the music by triggers.
 #include "framework/presentation/audio/AudioController.h"
 
 #include <gtest/gtest.h>
@@ -19,7 +20,7 @@ using namespace Olvex::Framework;
 
 namespace {
 
-constexpr double FrameTime = 1.0 / 16; // a binary fraction, so that times add up exactly
+constexpr double FrameTime = 1.0 / 16; // a binary fraction, so that the times add up exactly
 
 class AudioControllerTest : public testing::Test {
 protected:
@@ -32,7 +33,7 @@ protected:
         return state;
     }
 
-    // Triggered by the name of the state that it leads to.
+    // A transition whose trigger has the name of the destination.
     static AudioTransition To(const std::string& destination, float fadeOut = 0) {
         AudioTransition transition;
         transition.destination = transition.trigger = destination;
@@ -41,7 +42,7 @@ protected:
         return transition;
     }
 
-    // The first state is the default one; it begins to sound as this returns.
+    // Starts with the first state, which is heard at once.
     void Begin(const std::vector<AudioState>& states) {
         music = &Object::Make("music").Add<AudioController>([&](AudioController& controller) {
             controller.states = states;
@@ -60,7 +61,7 @@ protected:
         }
     }
 
-    // What is heard now: places within the clips and volumes.
+    // The positions in the clips that are heard now, and their volumes.
     using Heard = std::vector<std::pair<double, float>>;
     Heard Listen() const {
         Heard heard;
@@ -102,7 +103,7 @@ TEST_F(AudioControllerTest, ATransitionCrossFades) {
     Begin({calm, State("Battle", 5, 30)});
     Run(10 - FrameTime);
     music->trigger("Battle")->Set();
-    Run(FrameTime); // the transition begins at 10 and ends at 14
+    Run(FrameTime); // the transition lasts from 10 to 14
 
     Run(1);
     EXPECT_EQ(Listen(), (Heard{{11, 0.75f}}));
@@ -122,7 +123,7 @@ TEST_F(AudioControllerTest, BreakPointsAndSyncDecideWhereToCut) {
         double at;
         float fadeOut;
         bool wait, sync, crossFade;
-        double cut, begin; // within the clips
+        double cut, begin; // times within the clips
     } cases[] = {
         {"the first break point after the fade", 3.5, 1, true, false, false, 8, 1},
         {"the end, when no break point is left", 7.5, 1, true, false, false, 9, 1},
@@ -202,7 +203,7 @@ TEST_F(AudioControllerTest, ATestPanelSetsTriggersAndShowsTheStates) {
     Begin({calm, State("Battle", 5, 30)});
     music->object().Add<TestAudioController>();
     Run(1);
-    const auto alphaOf = [](std::string_view text) { // 0: it isn't shown
+    const auto alphaOf = [](std::string_view text) { // 0: the text isn't shown
         const std::vector<DeveloperShape>& shapes = DeveloperScreen::shapes();
         const auto found = std::ranges::find(shapes, text, &DeveloperShape::text);
         return found == shapes.end() ? 0 : found->color.a;
@@ -214,7 +215,7 @@ TEST_F(AudioControllerTest, ATestPanelSetsTriggersAndShowsTheStates) {
     Input::Release(KeyCode::MouseLeft);
     Run(1);
     EXPECT_TRUE(music->trigger("Battle")->isActive());
-    EXPECT_EQ(alphaOf("Battle"), 0.5f); // until the transition is complete
+    EXPECT_EQ(alphaOf("Battle"), 0.5f); // half transparent until the transition has ended
     EXPECT_EQ(alphaOf("Calm: 2.063\nStart: 0.000\n End: 5.188\nStartDsp: 1.000\n EndDsp: 6.188\nisplay: True"), 1);
     EXPECT_EQ(alphaOf("Battle: 5.000\nStart: 5.000\n End: 30.000\nStartDsp: 6.188\n EndDsp: 31.188\nisplay: True"), 1);
 }

@@ -1,3 +1,4 @@
+// Tests calls that are made after some seconds or frames.
 #include "framework/presentation/Scheduler.h"
 
 #include <gtest/gtest.h>

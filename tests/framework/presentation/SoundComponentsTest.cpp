@@ -1,3 +1,4 @@
+// Tests the components that play sounds.
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
@@ -48,10 +49,10 @@ protected:
 TEST_F(SoundComponentsTest, RandomSoundWarnsOfWhatIsMissing) {
     Object& object = Object::Make("door");
     object.Add<RandomSound>();
-    EXPECT_EQ(Log::recent().size(), 1u); // no source
+    EXPECT_EQ(Log::recent().size(), 1u); // there is no source
     object.Add<SoundSource>();
     object.Add<RandomSound>([](RandomSound& sound) { sound.sounds = {nullptr}; });
-    EXPECT_EQ(Log::recent().size(), 2u); // no clip
+    EXPECT_EQ(Log::recent().size(), 2u); // there is no clip
     object.Add<RandomSound>([](RandomSound& sound) { sound.sounds = {Clip()}; });
     EXPECT_EQ(Sound::oneShots().size(), 1u);
     EXPECT_EQ(Log::recent().size(), 2u);
@@ -89,7 +90,7 @@ TEST_F(SoundComponentsTest, MusicFadesFromClipToClip) {
     EXPECT_EQ(source.clip(), first);
     EXPECT_FLOAT_EQ(source.volume, 0.8f);
 
-    player.Play(first, 0.4f, 1, 1); // the same one isn't begun anew
+    player.Play(first, 0.4f, 1, 1); // the same clip, so it isn't restarted
     Run(0.5);
     EXPECT_FLOAT_EQ(source.volume, 0.4f);
     Run(2);
@@ -104,7 +105,7 @@ TEST_F(SoundComponentsTest, MusicFadesFromClipToClip) {
     player.FadeTo(0, 1);
     Run(2);
     EXPECT_FALSE(source.playing());
-    player.Play(second, 1, 0, 0); // the same one again, which has ended
+    player.Play(second, 1, 0, 0); // the same clip, but it has ended
     Run(1);
     EXPECT_TRUE(source.playing());
 }
@@ -143,13 +144,13 @@ TEST_F(SoundComponentsTest, TheWorseThePainTheSoonerTheCry) {
         return Sound::oneShots().size() > before ? Sound::oneShots().back().clip : nullptr;
     };
     EXPECT_EQ(hit(PainDegree::None), nullptr);
-    EXPECT_EQ(hit(PainDegree::Large), small); // the next below that it has
+    EXPECT_EQ(hit(PainDegree::Large), small); // the next lower degree for which there is a sound
     Run(0.25);
     EXPECT_EQ(hit(PainDegree::Huge), nullptr);
     Run(0.375);
     EXPECT_EQ(hit(PainDegree::Small), nullptr);
     EXPECT_EQ(hit(PainDegree::Huge), huge);
-    EXPECT_EQ(hit(PainDegree::Small, 1000), death); // at once
+    EXPECT_EQ(hit(PainDegree::Small, 1000), death); // played at once
 }
 
 // ---- The user's volumes ----
@@ -216,7 +217,7 @@ TEST_F(SoundComponentsTest, SourcesAndMusicFollowTheSettings) {
     Run(5);
     EXPECT_NEAR(source.volume, 0, 0.001);
 
-    radio.Add<SoundVolume>().category = SoundCategory::Music; // effects are at full volume still
+    radio.Add<SoundVolume>().category = SoundCategory::Music; // the volume of effects still applies
     EXPECT_EQ(source.volume, 1);
 
     Object& music = Object::Make();

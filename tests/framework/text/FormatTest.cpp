@@ -1,3 +1,4 @@
+// Tests how numbers, prices and times are written.
 #include "framework/text/Format.h"
 
 #include <gtest/gtest.h>

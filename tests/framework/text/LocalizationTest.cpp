@@ -1,3 +1,4 @@
+// Tests the texts in the selected language.
 #include "framework/text/Localization.h"
 
 #include <gtest/gtest.h>
@@ -26,7 +27,7 @@ void RegisterDictionary(const std::string& name, std::vector<TextKey> keys) {
     Assets::Register<Dictionary>(name, [keys](Dictionary& dictionary) { dictionary.SetKeys(keys); });
 }
 
-// French, Persian and Arabic, whose second dictionary is missing.
+// French, Persian and Arabic. The second dictionary of Arabic is missing.
 void RegisterLanguages() {
     RegisterDictionary("fr", {{"Yes", "Oui"}, {"Empty", ""}});
     RegisterDictionary("fr items", {{"Yes", "item"}});

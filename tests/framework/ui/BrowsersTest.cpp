@@ -1,3 +1,4 @@
+// Tests the file browser and the asset browser for developers.
 #include <filesystem>
 #include <thread>
 
@@ -140,7 +141,7 @@ TEST_F(Folders, SurviveWhatCantBeRead) {
 
 // ---- Music ----
 
-// With the fields of a tag at its end, each cut off or filled up.
+// A music file with a tag at its end. The fields have a fixed length.
 std::string Song(const std::string& title, const std::string& artist = "", const std::string& album = "") {
     std::string bytes = "silence TAG";
     for (std::string field : {title, artist, album}) {
@@ -218,7 +219,7 @@ TEST_F(Music, IsSearchedLevelByLevelAndKept) {
     EXPECT_EQ(Shown(), all);
     EXPECT_EQ(Logged(), Lines{});
 
-    // The next one shows them without a search, in any letters, but for one that is gone.
+    // The next browser shows them without a new search, whatever their letter case, except for deleted files.
     Files::Delete(At("music/b.mp3"));
     list->Clear();
     MusicBrowser& next = Open();
@@ -244,7 +245,7 @@ TEST_F(Music, IsFilteredByTitle) {
     EXPECT_EQ(shown("none"), "");
 }
 
-// Whoever runs the tests may read all but this file.
+// The only file that even a user with all rights can't read.
 TEST_F(Music, SurvivesWhatCantBeRead) {
     Put("music/damaged/b.mp3", Song("B"));
     Put("music/sound/c.mp3", Song("C"));
@@ -283,8 +284,8 @@ TEST_F(Music, ClosesDuringASearch) {
     browser->StartScan();
     browser->CancelClick();
     while (browser->isScaning()) std::this_thread::yield();
-    Search(); // takes the end of the stopped one first
-    Frame();  // shows the rest
+    Search(); // waits for the end of the stopped search first
+    Frame();  // shows the rest of the rows
     EXPECT_EQ(Shown().size(), 300u);
     EXPECT_EQ(Logged(), Lines{});
 }

@@ -1,3 +1,4 @@
+// Tests the components that follow the language, the screen or a curve.
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/controls/Slider.h"
 #include "engine/canvas/layout/LayoutElement.h"
@@ -30,7 +31,7 @@ namespace {
 
 const RectTransformData AtLeft{{0.25f, 0}, {0, 0}, {0.25f, 1}, {10, 1}, {-4, 2}};
 
-// An element of a canvas, in English. Its components come alive together, at Show.
+// An element of a canvas, with English texts. Its components are created together in Show.
 class Element : public testing::Test {
 protected:
     Element() {

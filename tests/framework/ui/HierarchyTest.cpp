@@ -1,3 +1,4 @@
+// Tests how the state of a tree of objects is stored and restored.
 #include "framework/ui/Hierarchy.h"
 
 #include <gtest/gtest.h>

@@ -1,3 +1,4 @@
+// Tests the layout groups and the long lists that make only their visible rows.
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/controls/ScrollView.h"
 #include "engine/canvas/layout/GridGroup.h"
@@ -18,7 +19,7 @@ namespace {
 
 CanvasRect& Child(CanvasRect& parent) { return parent.object().MakeChild().Add<CanvasRect>(); }
 
-// Left, top, width and height within the parent, in whole units.
+// Left, top, width and height within the parent, rounded.
 using Spot = std::array<int, 4>;
 Spot Where(const CanvasRect& rect) {
     const Vector3 position = rect.place().localPosition();

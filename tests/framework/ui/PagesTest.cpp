@@ -1,3 +1,4 @@
+// Tests pages, dialogs and the way back.
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/controls/Button.h"
@@ -26,7 +27,7 @@ using enum DialogResult;
 namespace {
 
 std::string story;
-std::string Story() { return std::exchange(story, ""); } // since it was last asked
+std::string Story() { return std::exchange(story, ""); } // the events since the last call
 
 class Witness : public Component {
 public:

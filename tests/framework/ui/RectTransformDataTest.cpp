@@ -1,3 +1,4 @@
+// Tests the stored layout of a rectangle.
 #include "framework/ui/RectTransformData.h"
 
 #include <gtest/gtest.h>

@@ -1,3 +1,4 @@
+// Tests the framework's widgets: colours, bars, counters, tabs and tutorials.
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/ShadowEffect.h"
 #include "engine/canvas/controls/Button.h"
@@ -35,7 +36,7 @@ using namespace Rehearsal;
 
 namespace {
 
-// A menu on a screen of 1000 by 1000, in English.
+// A menu on a screen of 1000 by 1000, with English texts.
 class Widgets : public testing::Test {
 protected:
     Widgets() {
@@ -60,7 +61,7 @@ protected:
         object.Add<CanvasGroup>().rect().FillParent();
         return object.Add<Page>([this](Page& page) { page.menu = &menu; });
     }
-    // 100 by 100, around a point at half the screen's height.
+    // A button of 100 by 100 at this x coordinate, in the middle of the screen's height.
     static Button& MakeButton(Object& parent, float x) {
         auto& image = Make<Image>(parent);
         image.rect().setAnchoredPosition({x - 500, 0});

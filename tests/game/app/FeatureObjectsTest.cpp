@@ -1,3 +1,4 @@
+// Tests objects that are shown only in some builds, stores or battles.
 #include "game/app/FeatureObjects.h"
 
 #include <gtest/gtest.h>

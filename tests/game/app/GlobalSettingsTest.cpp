@@ -1,3 +1,4 @@
+// Tests the game's options, and small components that open pages or quit.
 #include "game/app/GlobalSettings.h"
 
 #include <gtest/gtest.h>

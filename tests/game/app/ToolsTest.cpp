@@ -1,4 +1,4 @@
-// The developers' tools that need no game round them.
+// Tests developers' tools that need no running game.
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
@@ -43,7 +43,7 @@ TEST(CheatActivator, OpensAfterTheWholePattern) {
         std::vector<int> presses;
         bool opens;
     } cases[] = {{{1, 2, 3}, true},
-                 {{1, 2, 1, 2, 3}, false}, // the wrong one is not the first of the next round
+                 {{1, 2, 1, 2, 3}, false}, // the wrong value isn't the first one of a new try
                  {{1, 2, 1, 1, 2, 3}, true},
                  {{3, 2, 1}, false}};
     int opened = 0;
@@ -55,7 +55,7 @@ TEST(CheatActivator, OpensAfterTheWholePattern) {
         EXPECT_EQ(panel.active(), each.opens);
         EXPECT_EQ(empty.active(), !each.opens);
         EXPECT_EQ(counter.count, opened += each.opens);
-        lock.Click(0); // ends any beginning
+        lock.Click(0); // resets the order
     }
 }
 
@@ -84,7 +84,7 @@ TEST(AutoName, GivesTheLowestFreeNumbers) {
     }
 }
 
-// It looks while the scene that holds it comes into being.
+// The check runs when the scene is created.
 TEST(RigidbodyChecker, RemovesWhatHasLeftTheLevel) {
     Scenes::Register("Level", [] {
         Object::Make("Checker").Add<RigidbodyChecker>();

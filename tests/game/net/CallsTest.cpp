@@ -1,3 +1,4 @@
+// Tests the calls to the web service: their methods and parameters.
 #include <typeinfo>
 
 #include "engine/outside/Device.h"
@@ -22,11 +23,11 @@ protected:
         Call call(values...);
         return call.done() && questions.size() == 1 ? method() : "nothing was sent";
     }
-    // The service knows the call by the name of its class.
+    // The name of the call at the service must be that of its class.
     template <class Call, class... Values>
     void Expect(Values... values) {
         const std::string name = MethodOf<Call>(values...);
-        const std::string type = typeid(Call).name(); // N9ZubClient10GetFriendsE
+        const std::string type = typeid(Call).name(); // for example N9ZubClient10GetFriendsE
         EXPECT_TRUE(type.ends_with(std::to_string(name.size()) + name + "E")) << type << ": " << name;
     }
 };
@@ -173,7 +174,7 @@ TEST_F(CallsTest, PlayerIsDescribedAsWhenTheCallWasMade) {
     ownRecord->xp = 5'000'000'000;
     FindOpponent opponent;
     CreateInvasion invasion(Service::InvadeType::RocketMan, "theirs");
-    GetFriends friends; // but this one as when it leaves
+    GetFriends friends; // this call reads the id only when it is sent
     RewardsTaked rewards;
     rewards.request.division = true;
     ownId = "new";

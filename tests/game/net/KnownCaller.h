@@ -1,4 +1,4 @@
-// Who calls the web service, for as long as this lives.
+// Sets the caller of the web service as long as this object exists.
 #pragma once
 
 #include "game/net/Caller.h"

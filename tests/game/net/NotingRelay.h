@@ -1,4 +1,4 @@
-// A relay client that notes what it is given.
+// A relay client that records its calls.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -9,11 +9,11 @@ class NotingRelay : public Engine::Component, public Olvex::Game::Relay {
 public:
     bool connected = true;
     bool peerLeft = false;
-    std::string asked; // for online states: "a b; c; "
-    std::string told;  // of a battle: "BattleSceneLoaded; SpawnUnit 9 1; "
+    std::string asked; // requests for online states, such as "a b; c; "
+    std::string told;  // messages about a battle, such as "BattleSceneLoaded; SpawnUnit 9 1; "
     std::vector<Zub::MPServer::AnyInputMSG> inputs;
     int sharedHealths = 0;
-    uint8_t hitter = 0; // of whatever is asked about
+    uint8_t hitter = 0; // the answer for all objects
 
     bool isConnected() const override { return connected; }
     void GetPlayerState(const std::vector<std::string>& userIds) override {

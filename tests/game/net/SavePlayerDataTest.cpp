@@ -1,3 +1,4 @@
+// Tests the upload of the player's record and the answer to it.
 #include "game/net/SavePlayerData.h"
 
 #include "engine/base/Log.h"
@@ -82,9 +83,9 @@ TEST_F(SavePlayerDataTest, AnswerIsCarriedOver) {
     Save({.medals = 40, .totalMedals = 90, .maxChangeNameCounter = 1, .winStreak = 4, .absoluteWinStreak = 7});
     EXPECT_EQ(ownRecord->medals(), 40);
     EXPECT_EQ(ownRecord->allTimeMedals(), 90);
-    EXPECT_EQ(ownRecord->playerName(), "Sara"); // the answer has none
+    EXPECT_EQ(ownRecord->playerName(), "Sara"); // the answer contains no name
     EXPECT_EQ(ownRecord->winstreak(), 4);
-    EXPECT_EQ(ownRecord->absWinstreak(), 5); // is never raised
+    EXPECT_EQ(ownRecord->absWinstreak(), 5); // never increased by the service
     EXPECT_EQ(ownRecord->squadId(), "wolves");
     EXPECT_EQ(ownRecord->info->stats.leagueLoses(), 3);
 
@@ -131,7 +132,7 @@ TEST_F(SavePlayerDataTest, ABattlePaidMeanwhileStays) {
 }
 
 TEST_F(SavePlayerDataTest, OtherAnswersChangeNothing) {
-    Save({.medals = 1, .name = "Lale"}); // not filled in by the service
+    Save({.medals = 1, .name = "Lale"}); // an answer that the service hasn't filled
     EXPECT_EQ(ownRecord->medals(), 30);
     ownId = "somebody else";
     Save({.medals = 1, .name = "Lale", .maxChangeNameCounter = 1});

@@ -1,3 +1,4 @@
+// Tests how calls to the web service are sent, waited for and given up.
 #include "game/net/ServiceCall.h"
 
 #include "engine/base/Log.h"
@@ -45,7 +46,7 @@ std::string LastLog() { return Engine::Log::recent().empty() ? "" : Engine::Log:
 TEST_F(ServiceCallTest, RequestHoldsMarkerKeyMethodAndRecord) {
     GameSettings::instance().serverKey = std::string(300, 'k');
     Ping ping;
-    EXPECT_TRUE(questions.empty()); // until it is waited for
+    EXPECT_TRUE(questions.empty()); // nothing is sent before the call is waited for
     EXPECT_TRUE(ping.done());
     EXPECT_TRUE(ping.success());
     ASSERT_EQ(questions.size(), 1u);
@@ -179,7 +180,7 @@ TEST_F(ServiceCallTest, AddressOfServiceLasts) {
     EXPECT_TRUE(ping.done());
     EXPECT_EQ(questions[0].address, "https://other/");
 
-    Engine::Assets::Unload(&Olvex::Plugins::SettingsManager::instance()); // as with the next start
+    Engine::Assets::Unload(&Olvex::Plugins::SettingsManager::instance()); // as if the program had been restarted
     GameSettings next;
     EXPECT_EQ(next.serverAddress(), "https://other/");
 }

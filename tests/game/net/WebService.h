@@ -1,4 +1,4 @@
-// A player, and a web service that keeps what it is asked.
+// A player, and a web service that records its requests.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -49,7 +49,7 @@ private:
     };
     Request Open() const {
         ServerEncoding::DBinaryReader reader(std::span<const uint8_t>(body()).subspan(4));
-        reader.ReadString(); // the key
+        reader.ReadString(); // skips the key
         std::string method = reader.ReadString();
         return {std::move(method), reader.ReadBytes()};
     }

@@ -1,3 +1,4 @@
+// Tests the small components that switch, move and fade the objects of a scene.
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/controls/Button.h"
 #include "engine/canvas/text/Label.h"

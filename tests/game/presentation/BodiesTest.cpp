@@ -1,3 +1,4 @@
+// Tests what happens to bodies, wrecks and other things after a death.
 #include "engine/animation/BodyPoser.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/physics/CharacterBody.h"
@@ -29,7 +30,7 @@ using namespace Rehearsal;
 
 namespace {
 
-// A template with events and health, and a pool of one copy.
+// Creates a template with events and health, and a pool with one copy.
 Object& Pooled(const std::function<void(Object&)>& build) {
     Object& original = Templates::Make([&] {
         Object& root = Object::Make();
@@ -187,7 +188,7 @@ TEST(Wrecks, AVehicleBurstsAtItsDeathOrAtItsEnd) {
 }
 
 TEST(RagdollKiller, OnlyTheDeadWhoHangArePushedAndAllAreHeldStillInTheEnd) {
-    Physics::setGravity(Vector3::Zero); // so that he stays as high as he dies
+    Physics::setGravity(Vector3::Zero); // so that he stays at the height where he dies
     MakeBlock({0, -0.5f, 0}, {200, 1, 200});
     for (const auto& [neckHeight, pushed] : {std::pair{0.5f, false}, {1.2f, true}, {2.5f, false}}) {
         Object& figure = MakeDummy(MakeDummyController());

@@ -1,3 +1,4 @@
+// Tests the weather and the surroundings of a scene.
 #include "engine/canvas/Image.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/WindZone.h"
@@ -62,7 +63,7 @@ TEST_F(SnowTest, AllFollowsTheWeight) {
     }
     EXPECT_NEAR(snow->wind->place().eulerAngles().y, 120, 0.01);
 
-    Open([] {}); // the sky outlives the scene
+    Open([] {}); // leaves the scene; the sky's material still exists
     EXPECT_EQ(sky->color("_Tint"), Color::White);
 }
 

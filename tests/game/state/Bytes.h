@@ -1,4 +1,4 @@
-// Stored bytes as people write them: hexadecimal, with spaces where they help.
+// Converts stored bytes from a readable form: hexadecimal digits, with spaces between groups.
 #pragma once
 
 #include <string>
@@ -18,7 +18,7 @@ inline std::string Plain(std::string bytes) {
     return bytes;
 }
 
-// A field as it stands in a record: its number, its length and its value.
+// A field of a record: its number, its length and its value.
 inline std::string Field(int number, const std::string& value) {
     const std::string bytes = Plain(value);
     const size_t length = bytes.size() / 2;
@@ -30,7 +30,7 @@ inline std::string Field(int number, const std::string& value) {
     return hex(static_cast<size_t>(number)) + lengthBytes + bytes;
 }
 
-// A record from such bytes.
+// Loads a record from such a text.
 template <class T>
 void LoadBytes(T& record, const std::string& bytes) {
     const std::string plain = Plain(bytes);

@@ -1,3 +1,4 @@
+// Tests the frame of the menu: backgrounds, the top bar and the loading indicator.
 #include "game/widgets/MenuChrome.h"
 
 #include "engine/canvas/Canvas.h"

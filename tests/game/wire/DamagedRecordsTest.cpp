@@ -1,4 +1,4 @@
-// Whatever comes in place of a record: it is read or refused with an error of the house, in little time and memory.
+// Damaged and random records must be read or refused with an Engine::Error, within a limited time and memory.
 #include <random>
 
 #include "engine/base/Errors.h"
@@ -46,7 +46,8 @@ void Damage(const T& record) {
     const std::vector<uint8_t> content = Encoder::Encode(record);
     for (int i = 0; i < 1000; ++i) {
         std::vector<uint8_t> bytes = content;
-        bytes[Random(bytes.size() - 2)] ^= 1 << Random(8); // the size stays small: larger ones only take time
+        // The size at the end isn't changed, since larger ones would only make the test slow.
+        bytes[Random(bytes.size() - 2)] ^= 1 << Random(8);
         try {
             Encoder::Decode<T>(bytes);
         } catch (const Engine::Error&) {
@@ -54,7 +55,7 @@ void Damage(const T& record) {
     }
 }
 
-// A node of random values under the numbers of real ones, and of children with names that records ask for.
+// Fills a node with random values, whose numbers and children's names occur in real records.
 void Grow(StreamObject& node, int levels) {
     const char* const names[] = {"M_0", "M_1", "M_00", "M_99999999999999999999", "M_", "INV", "WC", "PS", "SQ_0", ""};
     for (size_t i = Random(12); i; --i) {

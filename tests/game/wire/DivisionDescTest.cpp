@@ -1,3 +1,4 @@
+// Tests the rules of the squads' divisions.
 #include "game/wire/DivisionDesc.h"
 
 #include <gtest/gtest.h>
@@ -20,7 +21,7 @@ struct Member {
     int order = 0;
 };
 
-// So many with points, the last first, after so many without.
+// A table with some rows without points first, and then rows with increasing points.
 template <class Row>
 Rows<Row> Table(int winners, int idle) {
     Rows<Row> rows;
@@ -46,14 +47,14 @@ TEST(DivisionDesc, SplitsATableIntoGroups) {
         int winners, idle;
         std::vector<Group> expected;
     } cases[] = {
-        // Too few to move by place: the reward is halved at each bound.
+        // Too few squads for anybody to move by place. The reward is halved for each group.
         {Division8,
          14,
          0,
          {{Division8, 416, 1}, {Division8, 208, 3}, {Division8, 104, 4}, {Division8, 52, 5}, {Division8, 26, 1}}},
         {Division7, 3, 4, {{Division7, 831, 1}, {Division7, 415, 2}, {Division8, 0, 4}}},
         {Division7, 0, 4, {{Division8, 0, 4}}},
-        // 10 percent of 15 are 1.49...: one goes up, one down.
+        // 10 percent of 15 are 1.49..., so one squad moves up and one down.
         {Division7,
          15,
          0,
@@ -63,7 +64,7 @@ TEST(DivisionDesc, SplitsATableIntoGroups) {
           {Division7, 103, 5},
           {Division7, 51, 1},
           {Division8, 0, 1}}},
-        // 10 percent of 25 are 2.49...: the second one goes up with half the reward.
+        // 10 percent of 25 are 2.49..., so the second squad moves up, too, but gets half the reward.
         {Division7,
          20,
          5,
@@ -75,7 +76,7 @@ TEST(DivisionDesc, SplitsATableIntoGroups) {
           {Division7, 51, 6},
           {Division7, 25, 1},
           {Division8, 0, 5}}},
-        // The highest division keeps its best; the lowest one keeps its last.
+        // In the highest division the best squads stay, in the lowest one the last ones.
         {Division1,
          15,
          0,
@@ -86,7 +87,7 @@ TEST(DivisionDesc, SplitsATableIntoGroups) {
           {Division1, 509, 1},
           {Division2, 0, 1}}},
         {Division8, 2, 13, {{Division7, 416, 1}, {Division8, 208, 1}, {Division8, 0, 13}}},
-        // Places from 31 on get nothing.
+        // From place 31 on there is no reward.
         {Division2,
          40,
          0,
@@ -99,7 +100,7 @@ TEST(DivisionDesc, SplitsATableIntoGroups) {
           {Division2, 90, 4},
           {Division2, 0, 6},
           {Division3, 0, 4}}},
-        // Also those who go up, and the others stay nevertheless.
+        // There is no reward even for those who move up, and the others stay.
         {Division2,
          400,
          0,
@@ -139,7 +140,7 @@ TEST(DivisionDesc, PlacesSquadsByPointsThenMedals) {
 }
 
 TEST(DivisionDesc, SharesASquadsReward) {
-    using Shares = std::vector<std::array<int, 4>>; // reward, first and last place, members
+    using Shares = std::vector<std::array<int, 4>>; // reward, first place, last place, members
     const struct {
         int total, winners, idle;
         Shares expected;
@@ -205,7 +206,7 @@ TEST(DivisionDesc, LetsSquadsGrowWithTheirRank) {
     for (const auto& [members, rank] : {std::pair{0, 1}, {7, 1}, {8, 3}, {12, 5}, {17, 7}, {59, 49}, {60, 50}}) {
         EXPECT_EQ(DivisionDesc::GetNextRankToIncreaseMembers(members), rank) << members;
     }
-    EXPECT_EQ(DivisionDesc::GetMaxMember(int64_t{10'000}), 12); // as experience, which makes rank 3
+    EXPECT_EQ(DivisionDesc::GetMaxMember(int64_t{10'000}), 12); // 10,000 experience are rank 3
     EXPECT_FALSE(DivisionDesc::IsFull(int64_t{10'000}, 11));
     EXPECT_TRUE(DivisionDesc::IsFull(3, 12));
 }

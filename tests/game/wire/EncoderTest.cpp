@@ -1,3 +1,4 @@
+// Tests the compressed form of the records that travel.
 #include "game/wire/Encoder.h"
 
 #include "engine/base/Errors.h"
@@ -10,7 +11,7 @@ namespace IO = Olvex::Framework::IO;
 
 namespace {
 
-// Content made of a tree's bytes and the size that stands behind them.
+// The compressed tree followed by its stated size.
 std::vector<uint8_t> Content(const std::string& tree, const std::string& size) {
     std::vector<uint8_t> content = IO::Compress(IO::FromHex(tree), IO::CompressionForm::RawDeflate);
     const std::vector<uint8_t> end = IO::FromHex(size);
@@ -20,7 +21,7 @@ std::vector<uint8_t> Content(const std::string& tree, const std::string& size) {
 
 const std::string Five =
     "010004526F6F7401000000040105000000"
-    "00000000"; // the number 5, 21 bytes
+    "00000000"; // a tree with the number 5; 21 bytes
 
 } // namespace
 
@@ -34,7 +35,7 @@ TEST(Encoder, ContentIsDeflatedBytesAndTheirNumber) {
     EXPECT_EQ(Encoder::Decode<IntData>(content, &version).value, 5);
     EXPECT_EQ(version, 1);
     EXPECT_EQ(Encoder::Decode<TextData>(Encoder::Encode(TextData{"سلام"})).text, "سلام");
-    EXPECT_FALSE(Encoder::Decode<BooleanData>(content).value); // it is a number there
+    EXPECT_FALSE(Encoder::Decode<BooleanData>(content).value); // the value is a number there
 }
 
 TEST(Encoder, TheSizeBehindTheContentIsHeldTo) {
@@ -42,7 +43,7 @@ TEST(Encoder, TheSizeBehindTheContentIsHeldTo) {
     EXPECT_EQ(Encoder::Decode<IntData>(Content(Five + "AABBCC", "15000000")).value, 5);
     EXPECT_THROW(Encoder::Decode<IntData>(Content(Five, "14000000")), Engine::EndOfStream);
     EXPECT_THROW(Encoder::Decode<IntData>(Content(Five, "FFFFFFFF")), Engine::InputOutputError);
-    EXPECT_THROW(Encoder::Decode<IntData>(Content(Five, "01008000")), Engine::InputOutputError); // above 8 MiB
+    EXPECT_THROW(Encoder::Decode<IntData>(Content(Five, "01008000")), Engine::InputOutputError); // more than 8 MiB
     EXPECT_THROW(Encoder::Decode<IntData>(IO::FromHex("150000")), Engine::ArgumentError);
     EXPECT_THROW(Encoder::Decode<IntData>(IO::FromHex("FFFFFFFFFF15000000")), Engine::InputOutputError);
 }

@@ -1,4 +1,4 @@
-// What other programs rely on in a record of the wire.
+// Describes the parts of a record's form on which other programs rely.
 #pragma once
 
 #include <string>
@@ -14,8 +14,8 @@ T Loaded(const ServerEncoding::StreamObject& node) {
     return record;
 }
 
-// The numbers and types of a record's values, then the names of its child nodes, as they are written. Each list has
-// one item, and each changing field is set.
+// Returns the numbers and types of a record's values and the names of its child nodes, in the order in which they are
+// written. Lists get one item, and all Changing fields are set.
 template <class T>
 std::string Layout() {
     ServerEncoding::StreamObject ones;
@@ -54,7 +54,7 @@ std::string Layout() {
                 for (int32_t floats = reader.ReadInt32(); floats; --floats) reader.ReadSingle();
                 break;
             default:
-                reader.ReadInt32(); // a number, or the count of an empty array
+                reader.ReadInt32(); // skips a number or the count of an empty array
         }
     }
     for (const auto& child : node.children()) layout += child->key + " ";

@@ -1,3 +1,4 @@
+// Tests the rules of the leagues.
 #include "game/wire/LeagueDesc.h"
 
 #include <gtest/gtest.h>
@@ -13,7 +14,7 @@ struct User {
     int order = 0;
 };
 
-// So many players with medals, then so many without, the last first.
+// A group with some players without medals first, and then players with increasing medals.
 Rows<User> Group(int winners, int idle) {
     Rows<User> users;
     for (int i = 0; i < idle; ++i) users.push_back(std::make_shared<User>());
@@ -40,16 +41,16 @@ TEST(LeagueDesc, SplitsAGroupByPlaceAndMedals) {
         {Silver2,
          30,
          0,
-         {{Silver1, 9}, {Silver2, 14}, {Silver3, 7}}}, // 30 percent are 8.99...: places 0 to 8, 23 to 29
+         {{Silver1, 9}, {Silver2, 14}, {Silver3, 7}}}, // 30 percent are 8.99..., so places 0 to 8 and 23 to 29 move
         {Silver2, 5, 25, {{Silver1, 5}, {Silver3, 25}}},
-        {Silver2, 29, 0, {{Silver1, 9}, {Silver2, 20}}},  // too few for anybody to move down by place
-        {Silver2, 24, 0, {{Silver2, 24}}},                // and up
-        {Silver2, 23, 1, {{Silver2, 23}, {Silver3, 1}}},  // but who has no medals goes down
-        {Bronze3, 40, 0, {{Bronze2, 21}, {Bronze3, 19}}}, // a league that sends nobody down
-        {Bronze2, 0, 3, {{Bronze2, 3}}},                  // Bronze3 takes nobody for want of medals
+        {Silver2, 29, 0, {{Silver1, 9}, {Silver2, 20}}},  // too few players for anybody to move down by place
+        {Silver2, 24, 0, {{Silver2, 24}}},                // too few to move up, too
+        {Silver2, 23, 1, {{Silver2, 23}, {Silver3, 1}}},  // players without medals move down all the same
+        {Bronze3, 40, 0, {{Bronze2, 21}, {Bronze3, 19}}}, // nobody moves down from this league
+        {Bronze2, 0, 3, {{Bronze2, 3}}},                  // nobody moves down to Bronze3 because of missing medals
         {Bronze1, 0, 3, {{Bronze2, 3}}},
         {Champion, 30, 0, {{Champion, 23}, {Master1, 7}}},
-        {Rookie3, 60, 0, {{Rookie2, 11}, {Rookie3, 49}}}, // 50 medals and more
+        {Rookie3, 60, 0, {{Rookie2, 11}, {Rookie3, 49}}}, // only players with at least 50 medals move up
         {Rookie3, 0, 30, {{Rookie3, 30}}},
         {None, 30, 0, {{Rookie3, 21}, {None, 9}}},
         {None, 29, 0, {{None, 29}}},

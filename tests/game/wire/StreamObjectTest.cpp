@@ -1,3 +1,4 @@
+// Tests the trees of numbered fields that records travel as.
 #include "game/wire/StreamObject.h"
 
 #include "engine/base/Errors.h"
@@ -12,7 +13,7 @@ using Olvex::Framework::IO::ToHex;
 
 namespace {
 
-const std::string Root = "010004526F6F74"; // version 1, "Root"
+const std::string Root = "010004526F6F74"; // version 1, the name "Root"
 
 std::string Written(const DictionaryStream& stream) {
     DBinaryWriter writer;
@@ -39,7 +40,7 @@ std::string Repeated(const std::string& text, int times) {
 TEST(StreamObject, WritesAndReadsEachTypeAsItsBytes) {
     struct Case {
         Value value;
-        std::string bytes; // type, number 1, value
+        std::string bytes; // the type, the number 1, and the value
     };
     const std::vector<Case> cases = {
         {true, "000101"},
@@ -111,7 +112,7 @@ TEST(StreamObject, DatesKeepTheirClock) {
 }
 
 TEST(StreamObject, ReadsWhatIsOddButSound) {
-    // Negative counts of values and children are none, a version is kept, and what follows the root is not looked at.
+    // Negative counts are treated as 0. The version is kept, and bytes after the root are ignored.
     const DictionaryStream stream = Read(
         "0700"
         "00"
@@ -124,7 +125,7 @@ TEST(StreamObject, ReadsWhatIsOddButSound) {
               "00"
               "00000000"
               "00000000");
-    // A bool may be any byte but 0; broken UTF-8 reads as the sign for it.
+    // Any byte except 0 means true. Invalid UTF-8 is replaced by U+FFFD.
     const StreamObject odd = Read(Root + "02000000" + "000102" + "080202C328" + "00000000").root;
     EXPECT_TRUE(odd.Read<bool>(1));
     EXPECT_EQ(odd.Read<std::string>(2), "\uFFFD(");
@@ -132,15 +133,15 @@ TEST(StreamObject, ReadsWhatIsOddButSound) {
 
 TEST(StreamObject, RefusesDamagedData) {
     const std::vector<std::string> cases = {
-        Root + "01000000" + "1401",                // a type that does not exist
+        Root + "01000000" + "1401",                // an unknown type
         Root + "01000000" + "04010500",            // ends within a number
         Root + "00000000",                         // ends before the children
-        Root + "FFFFFF7F",                         // more values than the rest can hold
+        Root + "FFFFFF7F",                         // more values than the remaining bytes can contain
         Root + "01000000" + "0D01FFFFFFFF",        // a negative count of bytes
-        Root + "01000000" + "0E01FFFFFF7F",        // a large one of numbers
-        Root + "01000000" + "1201FFFFFFFF",        // a negative one of texts
-        Root + "01000000" + "0801FFFFFFFFFF01",    // a text's length of six bytes
-        Root + "01000000" + "0801FFFFFFFF0F",      // a negative one
+        Root + "01000000" + "0E01FFFFFF7F",        // a count of numbers that is too large
+        Root + "01000000" + "1201FFFFFFFF",        // a negative count of texts
+        Root + "01000000" + "0801FFFFFFFFFF01",    // the length of a text, written with six bytes
+        Root + "01000000" + "0801FFFFFFFF0F",      // a negative length
         Root + Repeated("000000000100000000", 80), // nested too deeply
     };
     for (const std::string& bytes : cases) EXPECT_THROW(Read(bytes), Engine::InputOutputError) << bytes;
@@ -148,7 +149,7 @@ TEST(StreamObject, RefusesDamagedData) {
 
 TEST(StreamObject, ManyEmptyTextsAreChargedAtTheirSizeInMemory) {
     std::vector<uint8_t> bytes = FromHex(Root + "01000000" + "1201" + "00002000");
-    bytes.resize(bytes.size() + (2 << 20) + 4); // two million texts of a byte each
+    bytes.resize(bytes.size() + (2 << 20) + 4); // two million texts of one byte each
     DBinaryReader reader(bytes);
     EXPECT_THROW(DictionaryStream().ReadFrom(reader), Engine::InputOutputError);
 }

@@ -1,3 +1,4 @@
+// Tests the tables that say how a class travels.
 #include "game/wire/WireTable.h"
 
 #include "framework/io/Encoding.h"
@@ -124,7 +125,7 @@ TEST(WireTable, MissingAndMistypedValuesReadAsTheTableSays) {
     node.Set(5, std::vector<uint8_t>{1, 2, 3});
     node.Get("S_2").Set(1, "c");
     node.Get("S_0").Set(1, "a");
-    node.Get("S_0").Set(2, int32_t{11}); // should be a byte
+    node.Get("S_0").Set(2, int32_t{11}); // an int where a byte is expected
     node.Get("S_01").Set(1, "no item");
     node.AddChild("S_0").Set(1, "comes too late");
     const auto camp = Loaded<Camp>(node);
@@ -171,7 +172,7 @@ TEST(WireTable, ChangingFieldsTravelOnlyWhenSet) {
     const auto oddMove = Loaded<Move>(odd);
     EXPECT_FALSE(oddMove.speed.isChanged);
     EXPECT_FALSE(oddMove.target.isChanged);
-    EXPECT_TRUE(oddMove.isFiring.isChanged); // of another type: set, to its zero value
+    EXPECT_TRUE(oddMove.isFiring.isChanged); // has another type: counts as set, with the value 0
     EXPECT_FALSE(oddMove.isFiring);
     EXPECT_FALSE(odd.isFinite());
 }

@@ -32,7 +32,7 @@ namespace {
 constexpr int Rank = 18;
 constexpr const char* OwnId = "4810-2277";
 
-// All questions but those for the time get this answer.
+// Gives this answer to all requests but those for the time.
 void Serve(const Http::Answer& answer) {
     Http::Replace([answer](const Http::Question& question) {
         if (question.address.find("/Time/") == std::string::npos) return answer;
@@ -79,7 +79,7 @@ void Rise() {
     player.selectedHelmet = 4;
     player.xp = static_cast<int64_t>(std::lerp(database.MaxXpOfRank(Rank - 1), database.MaxXpOfRank(Rank), 0.6));
     player.allTimeMedals = 2140;
-    Weapons::instance()->primary(); // equips the first
+    Weapons::instance()->primary(); // this call equips the first weapon
     GameBoard::battleWinMedalReward = 24;
     GameBoard::battleLoseMedalReward = -9;
     Statistics& stats = profile.playerInfo()->stats;

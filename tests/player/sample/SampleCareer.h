@@ -1,4 +1,4 @@
-// Whom the sample menu shows: a player in mid-career, with his league and his squad.
+// The player that the sample menu shows: in the middle of his career, with a league and a squad.
 #pragma once
 
 #include <memory>
@@ -10,8 +10,8 @@ class UserData;
 
 namespace Olvex::Testing {
 
-void BeginSampleCareer(); // with the real catalogue; the web service then knows only the time
+void BeginSampleCareer(); // loads the real catalogue; from then on the web service answers only requests for the time
 
-std::shared_ptr<Game::UserData> MakeSamplePlayer(int number); // each has his own name and dress
+std::shared_ptr<Game::UserData> MakeSamplePlayer(int number); // each with his own name and clothes
 
 } // namespace Olvex::Testing

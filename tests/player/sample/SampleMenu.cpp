@@ -128,7 +128,8 @@ public:
 
 class RankingPage : public FadePage {
 public:
-    std::vector<std::shared_ptr<UserData>> players; // far fewer than rows, or all that a test does is photograph
+    // Far fewer players than rows, because loading a portrait for each row would take too long.
+    std::vector<std::shared_ptr<UserData>> players;
 
     void Fill(Object& object, int index, const RowData&) {
         const std::shared_ptr<UserData>& player = players[static_cast<size_t>(index) % players.size()];
@@ -222,7 +223,7 @@ Button& AddTile(Object& tiles, int index, const char* key, const char* icon, Ton
     return Keyed(AddTileButton(tiles, key, {Share(index, 8)}, tone, Icon(icon), ""), Key{key});
 }
 
-// Gives the button for help.
+// Returns the button for help.
 Button& AddStanding(Object& bar) {
     AddOwnPortrait(bar, {Start(0, 58), Middle(58)});
     AddOwnName(bar, {Start(72, 250), Top(6, 32)});

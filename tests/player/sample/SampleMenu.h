@@ -1,4 +1,5 @@
-// A small menu made with the builders alone: pages, stacked dialogs, tabs, a long list, a tutorial, and every widget.
+// A small menu that is made with nothing but the builders. It has pages, stacked dialogs, tabs, a long list, a tutorial
+// and every widget.
 #pragma once
 
 #include "framework/ui/pages/MainMenu.h"
@@ -9,9 +10,9 @@ class SampleMenu : public Framework::MainMenu {
 public:
     static constexpr int PlayerCount = 1000;
 
-    static SampleMenu& Load(); // as a scene, for a player in mid-career
+    static SampleMenu& Load(); // loads the menu as a scene, for a player in the middle of his career
 
-    int quits = 0; // it stays instead
+    int quits = 0; // counts the requests to quit, and stays open
     void QuitGame() override { ++quits; }
 };
 

@@ -28,10 +28,10 @@ namespace {
 
 using Pictures::Icon;
 
-constexpr float Column = 400; // the panel at the start of a page
+constexpr float Column = 400; // the width of the panel at the start of a page
 constexpr Span BesideColumn = Between(Column + Gap, 0);
 
-// Fills its widgets whenever it is shown, as a real page would from the game's state.
+// Fills its widgets each time it is shown, as the real pages do with the game's state.
 class FilledPage : public FadePage {
 public:
     void Show(bool wasInStack) override {

@@ -1,4 +1,4 @@
-// Widgets of the game that none of its own screens shows.
+// Widgets that the game has, but that none of its own screens shows.
 #pragma once
 
 #include "content/menus/common/Displays.h"
@@ -9,14 +9,15 @@ using Content::Widgets::Spot;
 
 Framework::ImageFillLinearValue& AddPercentGauge(Engine::Object& parent, const Spot& spot);
 
-// For a text that has "{0}" in place of the colour of its highlights.
+// The key's text has "{0}" where the colour of the highlighted words belongs.
 void AddHighlightedText(Engine::Object& parent, const Spot& spot, const std::string& key);
 
-void AddMaxCharTitle(Engine::Object& parent, const Spot& spot, Engine::InputField& field); // "(max. 100 characters)"
+// For example "(max. 100 characters)".
+void AddMaxCharTitle(Engine::Object& parent, const Spot& spot, Engine::InputField& field);
 
-// What is put into this box is seen only while the player's season runs.
+// The content of this box is visible only while the player's season runs.
 Engine::Object& AddWhileInALeague(Engine::Object& parent, const Spot& spot);
-// From bronze to master, each with badge, name and the cash for a battle; 150 high.
+// All leagues from bronze to master, each with its badge, its name and the cash for a battle. The ladder is 150 high.
 void AddLeagueLadder(Engine::Object& parent, const Spot& spot);
 
 } // namespace Olvex::Testing

@@ -1,4 +1,4 @@
-// The game's rewarded places with the networks that it has on a phone.
+// Tests the places for rewarded films, with the networks that the game has on a phone.
 #include "servers/ads/AdNetworks.h"
 
 #include "ads/networks/NetworkSettings.h"
@@ -71,7 +71,7 @@ TEST_F(AdNetworksTest, OnlyAWatchedVideoPays) {
         EXPECT_EQ(RewardsOf(VideoPlace::GoldenCase), each.rewards)
             << static_cast<int>(each.tapsell) << static_cast<int>(each.adivery);
     }
-    EXPECT_FALSE(InterstitialUI::IsEnabled(VideoPlace::GoldenCase)); // three were paid
+    EXPECT_FALSE(InterstitialUI::IsEnabled(VideoPlace::GoldenCase)); // three rewards were paid, which is the limit
     EXPECT_TRUE(InterstitialUI::IsEnabled(VideoPlace::FreeDogtag));
     networks.tapsell = HasAd;
     InterstitialUI::Watch(VideoPlace::GoldenCase, &player, &Player::Reward);
@@ -79,7 +79,7 @@ TEST_F(AdNetworksTest, OnlyAWatchedVideoPays) {
     EXPECT_EQ(RewardsOf(VideoPlace::GoldenCase), 0);
 
     clock.Advance(24 * 3600);
-    EXPECT_FALSE(InterstitialUI::IsEnabled(VideoPlace::GoldenCase)); // before the next start
+    EXPECT_FALSE(InterstitialUI::IsEnabled(VideoPlace::GoldenCase)); // the new day counts only after the next start
     InterstitialUI::myInstance()->object().Destroy();
     Frame();
     Start();

@@ -1,3 +1,4 @@
+// Tests the local relay: invitations, battles and chats.
 #include "servers/relay/RelayStandIn.h"
 
 #include <gtest/gtest.h>
@@ -21,7 +22,7 @@ using Olvex::Servers::RelayStandIn;
 
 namespace {
 
-// A game that says who it is, and keeps what it is sent until somebody waits for it.
+// A game that tells the server its id, and keeps the received messages until a test waits for them.
 class Game : public Engine::Component {
 public:
     std::string userId;
@@ -43,7 +44,7 @@ public:
     }
     void Send(MessageType type) { Send(EmptyMSG{type}); }
 
-    // The next message, which must be of that type.
+    // Waits for the next message, which must be of this type.
     template <class T = EmptyMSG>
     T Await(MessageType type = T().type) {
         EXPECT_TRUE(Reach([&] { return !messages_.empty(); })) << "nothing came";
@@ -54,7 +55,7 @@ public:
         return got == type ? MessageEncoder::Read<T>(body) : T();
     }
 
-    // Until the server knows that the player is there.
+    // Waits until the server knows that this player is there.
     void AwaitPlayer(const std::string& id) {
         EXPECT_TRUE(Reach([&] {
             Send(PlayersStateMSG{{id}, {}});
@@ -62,14 +63,15 @@ public:
         }));
     }
 
-    // Whether nothing has come although the server has answered a later question.
+    // Whether no message has come. Asks the server something, so that earlier messages would have arrived before the
+    // answer.
     bool HearsNothing() {
         Send(FeatureStateMSG{.userId = "probe"});
         EXPECT_TRUE(Reach([&] { return !messages_.empty(); }));
         return Await<FeatureStateMSG>().userId == "probe";
     }
 
-    // Frames go by until it holds, for ten seconds at most.
+    // Runs frames until the condition holds, for ten seconds at most.
     static bool Reach(const std::function<bool()>& condition) {
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
         while (!condition()) {
@@ -96,7 +98,7 @@ Game& Connect(uint16_t port, const std::string& userId) {
     return game;
 }
 
-// Connects a game and waits until the server knows whose it is.
+// Connects a game, and waits until the server knows its player.
 Game& Join(uint16_t port, const std::string& userId) {
     Game& game = Connect(port, userId);
     EXPECT_TRUE(Game::Reach([&] { return game.relay->state() == Engine::RelayState::Connected; }));
@@ -117,7 +119,7 @@ protected:
         return invitation;
     }
 
-    // Two players in a battle that both are to load.
+    // Puts two players into a battle that both are about to load.
     void Pair(Game& host, Game& guest) {
         host.Send(Invitation(guest.userId));
         guest.Send(InviteBattleAnswerMSG{guest.Await<InviteToBattleMSG>(), Accepted});
@@ -140,7 +142,7 @@ TEST_F(RelayStandInTest, InvitationLeadsToBattleOfTwo) {
     const InviteToBattleMSG invitation = guest.Await<InviteToBattleMSG>();
     EXPECT_EQ(invitation.inviterId, "1");
     EXPECT_EQ(invitation.version, 310);
-    other.Send(InviteBattleAnswerMSG{invitation, Accepted}); // nobody has asked him
+    other.Send(InviteBattleAnswerMSG{invitation, Accepted}); // this player wasn't invited
     EXPECT_TRUE(other.HearsNothing());
     guest.Send(InviteBattleAnswerMSG{invitation, Accepted});
     EXPECT_EQ(host.Await<InviteBattleAnswerMSG>().result, Accepted);
@@ -171,7 +173,7 @@ TEST_F(RelayStandInTest, InvitationLeadsToBattleOfTwo) {
     guest.Send(input);
     EXPECT_EQ(host.Await<WalkerInputMSG>().controllerId, 77);
 
-    host.Send(MessageType::EndBattle); // the last hit may follow
+    host.Send(MessageType::EndBattle); // the message about the last hit may come after the end
     host.Send(EmptyMSG{MessageType::FinalHit});
     guest.Await(MessageType::FinalHit);
     guest.relay->Disconnect();
@@ -204,7 +206,7 @@ TEST_F(RelayStandInTest, InvitationsEndWhenEitherPlayerIsGoneOrThinksAgain) {
     const InviteToBattleMSG invitation = two.Await<InviteToBattleMSG>();
     one.Send(CancelInvitationMSG{invitation});
     EXPECT_EQ(two.Await<CancelInvitationMSG>().inviterId, "1");
-    two.Send(InviteBattleAnswerMSG{invitation, Accepted}); // too late
+    two.Send(InviteBattleAnswerMSG{invitation, Accepted}); // too late, because the invitation was cancelled
     EXPECT_TRUE(two.HearsNothing());
     EXPECT_TRUE(one.HearsNothing());
 
@@ -396,13 +398,14 @@ void PlayAsGuest(Game& game) {
 TEST(RelayStandInProcesses, TwoGamesPlayAndChatFromProcessesOfTheirOwn) {
     int ports[2];
     ASSERT_EQ(pipe(ports), 0);
-    const pid_t guest = fork(); // before there is a server, or its socket would be the guest's too
+    const pid_t guest = fork(); // must come before the server is made, or the guest would inherit its socket
     ASSERT_GE(guest, 0);
     uint16_t port = 0;
     if (guest == 0) {
-        alarm(30); // ends it at the latest
+        alarm(30); // ends the process at the latest after 30 seconds
         EXPECT_EQ(read(ports[0], &port, sizeof port), static_cast<ssize_t>(sizeof port));
-        PlayAsGuest(Connect(port, "2")); // whom the host may invite at once
+        // Must not wait for its own id to be known, because the host may invite it at once.
+        PlayAsGuest(Connect(port, "2"));
         _exit(HasFailure());
     }
 

@@ -1,4 +1,4 @@
-// What others notice at the relay of those who keep to no rules.
+// Tests that players at the relay aren't harmed by others who break the rules.
 #include <gtest/gtest.h>
 
 #include <chrono>
@@ -16,7 +16,7 @@ using Olvex::Servers::RelayStandIn;
 
 namespace {
 
-// Frames go by until it holds. How long the machine takes for them decides nothing.
+// Runs frames until the condition holds. The limit is generous, so that a slow machine doesn't fail the test.
 bool Reach(const std::function<bool()>& condition) {
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(30);
     while (!condition()) {
@@ -26,7 +26,7 @@ bool Reach(const std::function<bool()>& condition) {
     return true;
 }
 
-// One who says his name, and keeps what he is told.
+// A player who tells the server his id, and keeps the received messages.
 class Guest {
 public:
     Guest(uint16_t port, const std::string& ownId) : id(ownId), line(port, 1) {
@@ -79,7 +79,7 @@ protected:
 } // namespace
 
 TEST_F(RelayStrangers, CrowdsKeepNobodyOutAndStopNoBattle) {
-    constexpr size_t Crowd = 600; // more than twice as many as may have a name
+    constexpr size_t Crowd = 600; // more than twice as many as may have a name at the same time
     for (const bool haveNames : {false, true}) {
         Guest player(server.port(), "1");
         ASSERT_TRUE(Reach([&] { return player.IsIn(); }));
@@ -102,7 +102,8 @@ TEST_F(RelayStrangers, CrowdsKeepNobodyOutAndStopNoBattle) {
     }
 }
 
-// He is about to say his name when hundreds come at once. Those who have had more time leave, however much they talk.
+// A newcomer is about to send his id when hundreds of others connect at once. The server must drop those who have had
+// more time to do so, even if they send many other messages.
 TEST_F(RelayStrangers, ACrowdLeavesANewcomerTheTimeToAnswer) {
     RelayLines talkers(server.port(), 950);
     ASSERT_TRUE(Reach([&] { return talkers.Serve(), talkers.countOpen() > 900; }));
@@ -130,7 +131,7 @@ TEST_F(RelayStrangers, ACrowdLeavesANewcomerTheTimeToAnswer) {
     EXPECT_TRUE(isIn);
 }
 
-// More than there may be, while the fighters load their battle and say nothing.
+// More players than the server allows connect, while two others load their battle and are silent.
 TEST_F(RelayStrangers, ACrowdOfPlayersEndsNoBattle) {
     Guest player(server.port(), "1"), opponent(server.port(), "2");
     LetFight(player, opponent);
@@ -174,12 +175,12 @@ TEST_F(RelayStrangers, WhoFallsSilentLosesHisPlaceOnlyWhenHeIsGone) {
     }));
     EXPECT_TRUE(Reach([&] {
         clock.Advance(0.02);
-        player.IsIn(); // his line is back
+        player.IsIn(); // the first player answers again
         return isRefused(stranger);
     }));
     EXPECT_EQ(player.line.ends(), 0);
 
-    Guest afterCrash(server.port(), "1"); // the old line says nothing more
+    Guest afterCrash(server.port(), "1"); // the old connection doesn't answer any more
     EXPECT_TRUE(Reach([&] {
         clock.Advance(0.02);
         return afterCrash.IsIn();
@@ -216,7 +217,7 @@ TEST_F(RelayStrangers, NobodyHidesTheRoomsOfAnother) {
     ASSERT_TRUE(Reach([&] { return stranger.CountOf(MessageType::RoomList) == 1; }));
     player.line.Say(0, RoomListMSG());
     EXPECT_TRUE(Reach([&] { return player.CountOf(MessageType::RoomList) == 1; }));
-    Guest boaster(server.port(), std::string(2'000, 'x')); // his number would be part of such rooms
+    Guest boaster(server.port(), std::string(2'000, 'x')); // this id would become a part of the rooms' names
     EXPECT_TRUE(Reach([&] {
         clock.Advance(0.1);
         EXPECT_FALSE(boaster.IsIn());
@@ -229,7 +230,7 @@ TEST_F(RelayStrangers, WhoFloodsHisOpponentHasToLeaveHimself) {
     LetFight(player, flooder);
 
     const std::vector<uint8_t> body(60'000);
-    EXPECT_TRUE(Reach([&] { // meanwhile the player takes nothing
+    EXPECT_TRUE(Reach([&] { // the other player reads nothing in the meantime
         while (flooder.line.isOpen(0) && flooder.line.unsent(0) < 100) {
             flooder.line.Say(0, MessageType::BulletDead, body);
         }
@@ -240,7 +241,7 @@ TEST_F(RelayStrangers, WhoFloodsHisOpponentHasToLeaveHimself) {
     EXPECT_EQ(player.line.ends(), 0);
 }
 
-// Here the sender is exactly as quick as the server: each message that arrives is followed by the next at once.
+// Here the sender is as fast as the server: it sends the next message as soon as one arrives.
 TEST(RelayServerStrangers, WhoTakesNothingIsLostBeforeMuchWaitsForHim) {
     Engine::RelayServer server;
     std::vector<uint32_t> clients;

@@ -1,4 +1,4 @@
-// Made-up players, as a player sees them who comes and goes.
+// Tests the made-up players, as a player sees them when he plays now and then.
 #include <algorithm>
 
 #include "framework/io/SaveUtil.h"
@@ -22,14 +22,14 @@ constexpr double Minute = 60;
 
 class CompanyTest : public WebServiceTest {
 protected:
-    // Of a rank at which made-up players take notice of him.
+    // Makes a player whose rank is high enough for the made-up players to react to him.
     std::string NewVeteran() {
         NewPlayer();
         record->rank = 10;
         Save({.medals = 20, .allTimeMedals = 400, .power = 3'000, .data = SaveUtil::SaveToBinaryContent(*record)});
         return id;
     }
-    // He plays for a moment every three hours.
+    // The player comes for a moment every three hours.
     void Play(int hours) {
         for (int hour = 0; hour < hours; hour += 3) {
             clock.Advance(3 * Hour);
@@ -111,10 +111,11 @@ TEST_F(CompanyTest, HaveTheStatisticsOfTheirBattles) {
     }
 }
 
-// Three won battles a day are enough in every league, and none are too few where it can be left.
+// Three victories a day must be enough to rise from every league. Without any, a player must fall if the league has a
+// lower one.
 TEST_F(CompanyTest, AFewWinsADayTakeAPlayerUp) {
     constexpr int MedalsADay = 30;
-    clock.Advance(14 * Day); // into a season that began with the players' own
+    clock.Advance(14 * Day); // to a season that begins after the made-up players were made
     const std::string active = NewPlayer();
     const std::string idle = NewPlayer();
     for (int number = static_cast<int>(LeagueId::Bronze3); number < static_cast<int>(LeagueId::Champion); ++number) {
@@ -154,7 +155,7 @@ TEST_F(CompanyTest, TheirMedalsGrowThroughASeasonAndBeginAgain) {
     EXPECT_LT(medals(), atLast / 3);
 }
 
-// However often somebody has looked.
+// Their results must not depend on how often somebody has asked for them.
 TEST_F(CompanyTest, LiveTheSameLifeEveryTime) {
     const auto tellAfter = [&](const std::string& file, int looks) {
         Engine::ManualClock now(Engine::DateTime(2030, 1, 1));
@@ -215,7 +216,7 @@ TEST_F(CompanyTest, JoinThePlayersOwnSquad) {
     Play(12);
     EXPECT_GE(Result(GetSquadData(squad)).members.size(), 4u);
 
-    // Who must ask first waits for the answer.
+    // If the squad accepts only on request, new players wait for an answer.
     EXPECT_TRUE(Result(ModifySquad(squad, "Tigers", 3, true, CoLeaderAuthority::All, 0, "", 0)));
     Play(12);
     const std::vector<SquadUserData> asking = Result(LoadDivision(squad)).requestedJoinUsers;
@@ -223,7 +224,7 @@ TEST_F(CompanyTest, JoinThePlayersOwnSquad) {
     EXPECT_TRUE(Result(AnswerJoinSquad(squad, asking[0].userId, true)));
     EXPECT_TRUE(Result(ModifySquad(squad, "Tigers", 3, false, CoLeaderAuthority::All, 0, "", 1)));
 
-    // There is always somebody free to be invited.
+    // There is always a player without a squad who can be invited.
     Play(5 * 24);
     const size_t before = Result(GetSquadData(squad)).members.size();
     const std::string free = store.AskOne("SELECT id FROM players WHERE made_up AND squad = ''")["id"];

@@ -1,5 +1,5 @@
-// A database as the first version of the web service wrote it: its tables, made-up players, and two people with what they
-// can have there.
+// A database as the first version of the web service wrote it. It has the tables of that version, made-up players, and
+// two real players with everything that the service can store for them.
 #pragma once
 
 inline constexpr const char* FirstStore = R"(

@@ -1,3 +1,4 @@
+// Tests the local HTTP server, also with slow, silent and hostile clients.
 #include "servers/web/HttpServer.h"
 
 #include <arpa/inet.h>
@@ -30,7 +31,7 @@ public:
     ~Guest() { close(line_); }
 
     bool Say(const std::string& words) const { return send(line_, words.data(), words.size(), MSG_NOSIGNAL) >= 0; }
-    std::string Hear() const { // until the server hangs up
+    std::string Hear() const { // reads until the server closes the connection
         std::string heard;
         char part[4096];
         for (ssize_t count; (count = recv(line_, part, sizeof part, 0)) > 0;) {
@@ -98,7 +99,7 @@ TEST(HttpServer, TakesALargeFileAsItWasSent) {
     EXPECT_TRUE(guest.Hear().ends_with("\r\n\r\n" + bytes));
 }
 
-// The sanitizer would also find the memory that the library loses with forms in a form.
+// Also runs with the sanitizer, which would find the memory that the library loses when a form contains another form.
 TEST(HttpServer, ReadsOnlyTheFirstPartOfAForm) {
     const HttpServer server(&Echo);
     const std::string nested = "--XY\r\nContent-Type: multipart/mixed; boundary=IN\r\n\r\n--IN--\r\n";
@@ -144,7 +145,7 @@ TEST(HttpServer, AnswersAndStopsAtOnceWhileGuestsWait) {
     const auto before = Clock::now();
     EXPECT_EQ(StatusOf(*server, Hello), 200);
     server.reset();
-    EXPECT_LT(Clock::now() - before, 8s); // they may stay for ten
+    EXPECT_LT(Clock::now() - before, 8s); // the guests may stay connected for ten seconds
 }
 
 TEST(HttpServer, LosesPatienceWithAGuestWhoTrickles) {

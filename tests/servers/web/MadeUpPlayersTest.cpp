@@ -1,3 +1,4 @@
+// Tests the made-up players' records.
 #include "servers/web/madeup/MadeUpPlayers.h"
 
 #include <gtest/gtest.h>
@@ -45,7 +46,7 @@ protected:
     }
     ~MadeUpPlayersTest() override { Engine::World::Current().End(); }
 
-    // The running game takes his place, as it would on his own phone.
+    // Turns the running game's player into this one, as if the game ran on his phone.
     static void Become(const UserData& other) {
         GameDatabase::instance()->ClearAllData();
         UserData& own = *SaveGame::profile().player();

@@ -1,4 +1,4 @@
-// The game's lasting objects against the local web service.
+// Tests the objects of the game that live in all scenes, with the local web service.
 #include <gtest/gtest.h>
 
 #include "content/Content.h"

@@ -1,3 +1,4 @@
+// Tests the local web service: accounts, seasons, squads, friends and hostile calls.
 #include <cmath>
 #include <filesystem>
 #include <random>
@@ -114,7 +115,7 @@ TEST_F(WebServiceTest, ARookieMovesUpAsSoonAsHeHasTheMedals) {
     for (const auto& [medals, league] : steps) EXPECT_EQ(Save({.medals = medals}).leagueId, league) << medals;
 }
 
-// His season is a day long, and he wins only a part of the medals in one.
+// The rookies' season lasts only a day, so he can't win all the medals that he needs in one.
 TEST_F(WebServiceTest, ARookieGoesOnCollectingFromDayToDay) {
     NewPlayer();
     PlayerLoadData answer;
@@ -143,7 +144,7 @@ TEST_F(WebServiceTest, ASeasonMovesTheBestUpAndRewardsTheFirstOnce) {
         EXPECT_EQ(call.result(), taken);
     }
 
-    // A game that was running still has the old season's medals.
+    // A game that runs while the season ends still adds its medals to the old ones.
     const PlayerLoadData answer = Save({.medals = 901, .allTimeMedals = 901});
     EXPECT_EQ(answer.leagueId, LeagueId::Bronze2);
     EXPECT_TRUE(answer.resetLeague);
@@ -159,7 +160,7 @@ TEST_F(WebServiceTest, ASeasonMovesTheBestUpAndRewardsTheFirstOnce) {
     EXPECT_EQ(Save({.medals = 5}).medals, 5);
 }
 
-// A hundred are in the first group of the league, and the others in the second.
+// The first group of the league has a hundred players, and the second one the others.
 TEST_F(WebServiceTest, ManyPlayersOfALeagueCompeteInGroups) {
     NewPlayer();
     Olvex::Servers::Database store(Engine::Files::persistentFolder() + "/Service.db");
@@ -187,7 +188,7 @@ TEST_F(WebServiceTest, NothingWaitsForATimeThatTheClockHasTakenBack) {
     ASSERT_TRUE(Result(ActivateDevice()));
     Result(GetLeagueTimes());
     clock.utc -= Engine::TimeSpan::FromDays(365);
-    GetPlayerCurrency refused("a stranger"); // which undoes all that the service did with it
+    GetPlayerCurrency refused("a stranger"); // a refused call; the service undoes all changes that it made for it
     EXPECT_FALSE(Ask(refused));
 
     for (const auto& league : Result(GetLeagueTimes()).times) {
@@ -199,7 +200,8 @@ TEST_F(WebServiceTest, NothingWaitsForATimeThatTheClockHasTakenBack) {
     EXPECT_TRUE(second.ok) << "the first has been silent for three minutes";
 }
 
-// Whatever tells the game its medals ends the old season for it.
+// Each of these calls tells the game its medals. After that, the service must not subtract the old season's medals any
+// more.
 TEST_F(WebServiceTest, MedalsOfTheNewSeasonAreKept) {
     const std::function<void()> waysToHear[] = {
         [] { Result(LoadPlayerLeague()); },
@@ -238,7 +240,7 @@ TEST_F(WebServiceTest, ASeasonStaysOverWhenNoAnswerReachesTheGame) {
     expect(winAndUpload(), 910, 32, false);
     clock.Advance(24 * Hour);
     expect(winAndUpload(), 10, 2, true);
-    const PlayerLoadData second = winAndUpload(); // since the first was lost
+    const PlayerLoadData second = winAndUpload(); // uploads again, as if the first answer had been lost
     expect(second, 20, 4, true);
 
     record->medals = second.medals;
@@ -262,13 +264,13 @@ TEST_F(WebServiceTest, AStreakIsRewardedInOneSeason) {
     EXPECT_FALSE(told);
     EXPECT_EQ(std::tuple(first.place, first.absPlace, first.userReward), std::tuple(1, 1, 100));
 
-    const auto [toldNow, second] = finish(91); // the game has not heard yet
+    const auto [toldNow, second] = finish(91); // the service hasn't yet told the game that the streak was reset
     EXPECT_TRUE(toldNow);
     EXPECT_TRUE(second.taked) << "the same streak again";
     EXPECT_TRUE(Save({}).resetWinstreak);
     EXPECT_FALSE(Save({}).resetWinstreak) << "once for a season";
 
-    // Nine places are rewarded.
+    // The first nine places get a reward.
     const std::string last = NewPlayer();
     Save({.winStreak = 200});
     std::vector<std::string> better;
@@ -302,7 +304,7 @@ TEST_F(WebServiceTest, ARankedBattleCountsOnce) {
     EXPECT_EQ(Result(GetSquadData(own)).battleWins, 1);
 }
 
-// Each of their battles is reported twice.
+// The game may report the beginning of a battle twice.
 TEST_F(WebServiceTest, TheNearestTenTakeTurnsAsOpponents) {
     NewPlayer();
     std::set<std::string> opponents;
@@ -333,7 +335,7 @@ TEST_F(WebServiceTest, ASquadIsRunByThoseWhoMay) {
     EXPECT_EQ(division.requestedJoinUsers[0].userId, member);
     EXPECT_TRUE(Result(AnswerJoinSquad(squad, member, true)));
 
-    Save({.xp = INT64_MAX}); // a cheat must not cost the squad its sum
+    Save({.xp = INT64_MAX}); // a cheater's value must not make the squad's sum overflow
     id = member;
     Save({.xp = INT64_MAX});
     EXPECT_GT(Result(GetSquadData(squad)).xp, 0);
@@ -375,7 +377,7 @@ TEST_F(WebServiceTest, PointsOfAFormerSquadAreLeftThere) {
     const std::string leader = NewPlayer();
     squad = Result(CreateNewSquad("Tigers", 3, 0, false, "")).squadId;
     const std::string member = NewPlayer();
-    Save({.squadPoints = 3}); // before he had a squad
+    Save({.squadPoints = 3}); // points from the time before he joined
     EXPECT_EQ(Result(JoinSquad(squad)).state, JoinSquadState::Joined);
     EXPECT_EQ(Save({.squadPoints = 40}).squadPoints, 40);
 
@@ -386,7 +388,7 @@ TEST_F(WebServiceTest, PointsOfAFormerSquadAreLeftThere) {
     Result(JoinSquad(squad));
     EXPECT_EQ(Save({.squadPoints = 46}).squadPoints, 6) << "his game never forgot them";
     EXPECT_TRUE(Result(LeaveSquad(squad)));
-    Save({.squadPoints = 0}); // but does when he leaves
+    Save({.squadPoints = 0}); // this time the game resets the points when he leaves
     Result(JoinSquad(squad));
     EXPECT_EQ(Save({.squadPoints = 8}).squadPoints, 8);
 }
@@ -498,7 +500,7 @@ TEST_F(WebServiceTest, OwnBattlesDecideWhatMadeUpMembersNearlyWin) {
         Result(SubmitInvatsionBattle(damage, invasion.invasionId));
         clock.Advance(10 * Hour - 60);
         const bool isWon = Result(GetAllInvasions(squad)).invasions.empty();
-        clock.Advance(36 * Hour); // before the next one is announced
+        clock.Advance(36 * Hour); // just before the next invasion is announced
         return isWon;
     };
     constexpr int Rounds = 12, ThreeFights = 5'000;
@@ -528,7 +530,7 @@ TEST_F(WebServiceTest, FriendsMeetWriteAndPart) {
     EXPECT_TRUE(Result(IsFriends(one, two)));
     EXPECT_TRUE(Result(RegisterFriendsBattle(two, true)));
     id = two;
-    EXPECT_TRUE(Result(RegisterFriendsBattle(one, false))); // the same battle, from the other phone
+    EXPECT_TRUE(Result(RegisterFriendsBattle(one, false))); // both phones report the same battle
     EXPECT_EQ(Result(GetFriends()).friends.at(0).wins, 1);
     const std::vector<FriendUserData> battles = Result(GetBattleInfo({one, "gone"})).friends;
     ASSERT_EQ(battles.size(), 1u);
@@ -558,7 +560,7 @@ TEST_F(WebServiceTest, ACodeByMailOpensTheCloudSave) {
     EXPECT_EQ(verify("wrong").error, SaveOnlineErrorType::InvalidCode);
     EXPECT_EQ(verify(code()).userId, owner);
 
-    id = ""; // on a new device
+    id = ""; // a new device has no id yet
     EXPECT_TRUE(Result(RequestVCode(email)));
     const std::string first = code();
     EXPECT_EQ(verify(first).userId, owner);
@@ -586,7 +588,7 @@ TEST_F(WebServiceTest, WrongCodesCountForTheAddressUntilTheyAreForgiven) {
     EXPECT_TRUE(opens(false));
 }
 
-// One that never arrived would hold up all others.
+// If the service refused a report, the game would try again for ever, and no later report would be sent.
 TEST_F(WebServiceTest, EveryReportOfAnErrorArrives) {
     auto& logger = Engine::Object::Make().Add<Olvex::Game::MyLogger>([&](Olvex::Game::MyLogger& made) {
         made.appId = "game";
@@ -637,7 +639,7 @@ namespace {
 std::string StoreFile() { return Engine::Files::persistentFolder() + "/Old.db"; }
 void OpenStore() { WebService(StoreFile(), {GameSettings::instance().requestMarker(), "key"}); }
 
-// Each table and view with its columns.
+// All tables and views with their columns.
 std::string TablesOf(const std::string& file) {
     return Database(file).AskOne(
         "SELECT group_concat(name || columns) AS tables FROM (SELECT name, (SELECT group_concat(name || type || "
@@ -677,7 +679,7 @@ TEST_F(WebServiceTest, AnUpdateKeepsAllThatIsStored) {
 }
 
 TEST_F(WebServiceTest, AnUpdateGoesOnWhereAFirstStartWasKilled) {
-    Database(StoreFile()).RunScript(Olvex::Servers::Schema); // the version was to come next
+    Database(StoreFile()).RunScript(Olvex::Servers::Schema); // the game was killed before it wrote the version
     OpenStore();
     EXPECT_EQ(TablesOf(StoreFile()), TablesOf(Engine::Files::persistentFolder() + "/Service.db"));
 }
@@ -692,13 +694,13 @@ TEST_F(WebServiceTest, ADatabaseThatItCantUseStaysAsItIs) {
         }
         return std::string();
     };
-    std::filesystem::create_symlink(file, file); // can't be looked at, not even by who may read everything
+    std::filesystem::create_symlink(file, file); // a link to itself can't be read by anybody, not even by root
     EXPECT_NE(refusal().find(file), std::string::npos);
     EXPECT_TRUE(std::filesystem::is_symlink(file));
     std::filesystem::remove(file);
 
     OpenStore();
-    Database(file).RunScript("PRAGMA user_version = 1000; DROP TABLE players"); // a later version's
+    Database(file).RunScript("PRAGMA user_version = 1000; DROP TABLE players"); // the version of a later release
     for (const std::string& content : {Engine::Files::ReadText(file), std::string(5'000, 'x')}) {
         Engine::Files::Replace(file, content);
         EXPECT_NE(refusal().find(file), std::string::npos);
@@ -743,11 +745,12 @@ TEST_F(Strangers, GetAnErrorAndNothingElse) {
     EXPECT_EQ(Post({1, 2, 3, 4, 5}), 403);
 
     std::vector<uint8_t> cut = GameSettings::instance().requestMarker();
-    for (const uint8_t byte : {0xFF, 0xFF, 0xFF, 0xFF, 0x07}) cut.push_back(byte); // a key of 2 GB
+    for (const uint8_t byte : {0xFF, 0xFF, 0xFF, 0xFF, 0x07}) cut.push_back(byte); // says that the key is 2 GB long
     EXPECT_EQ(Post(cut), 400);
 }
 
-// Each upload is as large as can be; the game must still be able to read the tables, and finds its player there.
+// All players upload the largest records that the service accepts. The game must still be able to read the tables, and
+// each player must be in his own.
 TEST_F(Strangers, CantMakeTheTablesTooLargeForTheGame) {
     const auto upload = [&](size_t size) {
         std::vector<uint8_t> data(size);
@@ -781,7 +784,7 @@ TEST_F(Strangers, FindEveryMethodOfTheGame) {
     }
 }
 
-// Every method gets records whose fields hold anything, also what suits them.
+// Calls every method with records that have random values in their fields, and sometimes fitting ones.
 TEST_F(Strangers, CantBreakItWithWildValues) {
     using ServerEncoding::StreamObject;
     NewPlayer();
@@ -793,7 +796,8 @@ TEST_F(Strangers, CantBreakItWithWildValues) {
     };
     const auto fill = [&](StreamObject& node) {
         for (uint8_t key = 1; key <= 24; ++key) {
-            switch (key < 4 && chance() % 4 ? 7 : chance() % 8) { // ids come first in most records
+            // The first fields are usually ids, so most of them get an id.
+            switch (key < 4 && chance() % 4 ? 7 : chance() % 8) {
                 case 0:
                     node.Set(key, one(INT32_MIN, -1, 0, 1, INT32_MAX));
                     break;

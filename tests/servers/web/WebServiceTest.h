@@ -1,4 +1,4 @@
-// A game that calls the web service over the wire.
+// A game that calls the web service through a real connection.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -22,7 +22,7 @@ using namespace Zub::Service;
 using Olvex::Game::GameSettings;
 using Olvex::Servers::HttpServer;
 
-inline constexpr double Hour = 3600; // seconds
+inline constexpr double Hour = 3600; // in seconds
 
 struct SavePlayer : ServiceCall<PlayerSaveData, PlayerLoadData> {
     explicit SavePlayer(PlayerSaveData data) : ServiceCall("SavePlayerData", std::move(data)) {}
@@ -52,7 +52,7 @@ protected:
         if (!Ask(call)) throw std::runtime_error("the call has failed");
         return call.result();
     }
-    // The player at the phone from now on.
+    // Makes a player. The following calls are made by him.
     std::string NewPlayer() {
         id = Result(RequestNewId());
         Save({.name = "Player " + id, .power = 3'000});

@@ -1,3 +1,4 @@
+// Tests the health and armour of commanders and units.
 #include "game/battle/flow/cards/TimedCards.h"
 #include "game/database/army/PlayerEntity.h"
 #include "tests/content/battle/flow/Directed.h"
@@ -9,7 +10,7 @@ namespace {
 
 class ActorHealthTest : public Directed {
 protected:
-    // The health that it takes, and the experience that the player gains.
+    // The health lost by the victim, and the experience gained by the player.
     using Toll = std::pair<float, int>;
     static Toll TollOf(Actor& victim, const Blow& blow, float health = 100) {
         victim.health()->Reset(health, 100);

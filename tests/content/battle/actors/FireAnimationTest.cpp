@@ -1,3 +1,4 @@
+// Tests how a minigun shakes the soldier who fires it.
 #include "game/battle/actors/walking/WalkerAnimatorManager.h"
 #include "game/battle/actors/weapons/GameWeapon.h"
 #include "game/battle/actors/weapons/PlayerInventory.h"

@@ -1,3 +1,4 @@
+// Tests crates, decoys and barrels on the battlefield.
 #include "game/battle/actors/props/Props.h"
 
 #include "game/battle/actors/Sides.h"

@@ -1,3 +1,4 @@
+// Tests what all units share: levels, warcards, reuse from the pool, and the choice of targets.
 #include "engine/math/Plane.h"
 #include "framework/core/pool/CacheManager.h"
 #include "framework/gameplay/explosions/ExplosionParams.h"
@@ -50,7 +51,7 @@ protected:
     void Bury(WalkerUnit& soldier) {
         soldier.health()->Kill();
         SecondsUntil([&] { return !soldier.object().activeInTree(); });
-        Run(10); // his weapon lies there for longer
+        Run(10); // longer than the weapon of a dead soldier stays on the ground
     }
     void FightWithRiflemen() {
         opponentRecord->selectedUnits = std::vector<uint8_t>{static_cast<uint8_t>(Rifleman)};

@@ -1,4 +1,4 @@
-// The small field with what flyers and their crews need, and two commanders who never fire.
+// The field of Duel with all that aircraft and their crews need, and two commanders who never fire.
 #pragma once
 
 #include "engine/base/Log.h"
@@ -30,7 +30,8 @@ protected:
         for (Actor* commander : Commanders()) commander->health()->Reset(1e6f, 1e6f);
     }
 
-    // Out of its pool, as from a spawner of its side. Places are given as for the player's.
+    // Takes a unit from its pool, like the spawners do. The positions are those for the player's side, and mirrored for
+    // the other.
     template <class Unit = UnitActor>
     Unit& Send(UnitNames kind, bool player = true, const Vector3& from = {6, 8, -25}) {
         BattleManager::CacheUnits(std::array{static_cast<uint8_t>(kind)}, player);
@@ -42,7 +43,7 @@ protected:
         return object.Need<Unit>();
     }
 
-    // A rifleman in the open, who does nothing and takes much.
+    // A rifleman without a cover, who does nothing and has a lot of health.
     WalkerUnit& SendVictim(bool player, const Vector3& at = {-3, 0, -7}) {
         auto& victim = Send<WalkerUnit>(Rifleman, player, at);
         victim.setBehavior(nullptr);
@@ -51,7 +52,7 @@ protected:
         return victim;
     }
 
-    // At its highest level, for the units that either side sends from now on.
+    // Gives this type its best ability, for all units that either side spawns from now on.
     void UnlockAbility(UnitNames kind) {
         UnitState state;
         state.id = static_cast<uint8_t>(kind);

@@ -1,3 +1,4 @@
+// Tests how the computer's commander fights: his choice of targets, weapons and grenades.
 #include "framework/gameplay/ai/Action.h"
 #include "game/battle/flow/cards/TimedCards.h"
 #include "game/battle/flow/spawning/SceneUnitState.h"
@@ -43,7 +44,7 @@ protected:
     WalkerInput& input() const { return opponent->walker().input(); }
     GameWeapon& WeaponOf(WeaponClassType type) const { return *Glance::WeaponOf(opponent.get(), type); }
 
-    // Seconds for which the action runs. He does not rise, so he uses no ammunition.
+    // The seconds for which the action runs. He doesn't rise and therefore uses no ammunition.
     float Burst(const std::function<void()>& inEachFrame = [] {}) {
         const float start = Engine::Time::now();
         opponent->Fire(true);
@@ -61,7 +62,7 @@ TEST_F(CommanderCombatTest, HeWeighsUnitsByTheirDangerAndThePlayerLessTheMoreThe
     opponentRecord->rank = 0;
     Object::Make("energy").Add<SceneUnitState>();
     OpenForHandlers();
-    for (const UnitNames kind : {Drone, Rusher, Gunner}) AddDummy(kind, {0, 0, -19}); // the drone is a defender too
+    for (const UnitNames kind : {Drone, Rusher, Gunner}) AddDummy(kind, {0, 0, -19}); // the drone is a defender, too
     AddDummy(Tank, {0, 0, 19}, false);
 
     const auto expectWeights = [&](std::map<Strategy, float> weights) {
@@ -319,7 +320,7 @@ TEST_F(CommanderCombatTest, ASniperNeedsAStillTargetAndAFreeLine) {
     unit.speed = {1, 0, 0};
     EXPECT_FALSE(firesWithin(2));
     unit.speed = {};
-    input().setTarget({0, 0.5f, -11}); // behind the player's wall
+    input().setTarget({0, 0.5f, -11}); // a point behind the player's wall
     EXPECT_FALSE(firesWithin(2));
     input().setTarget({0, 1.7f, -14});
     EXPECT_FALSE(firesWithin(0.6f));

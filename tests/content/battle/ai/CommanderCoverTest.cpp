@@ -1,3 +1,4 @@
+// Tests when the computer's commander changes his cover, and where he goes.
 #include <set>
 
 #include "engine/navigation/NavigationAgent.h"
@@ -19,7 +20,7 @@ protected:
         commander.rpgAvoidance = commander.grenadeAvoidance = commander.hitAvoidance = {1, 1};
     }
 
-    // No frame passes, so he stays where he is.
+    // The covers that he may choose. No frame passes between the choices, so he stays where he is.
     Covers Choices() {
         Covers chosen;
         for (int i = 0; i < 30; ++i) {
@@ -257,7 +258,7 @@ TEST_F(CommanderCoverTest, HeNoticesRifleFireOnlyWhenHeLooks) {
     Play(1.6f);
     opponent->setTarget(hero.get());
     opponent->Fire(true);
-    opponent->Fire(false); // he pulls the trigger
+    opponent->Fire(false); // firing has begun
     EXPECT_FALSE(Within(1.6f, [&] { return opponent->NeedGetCover(); })) << "he has risen in order to fire";
 }
 

@@ -1,3 +1,4 @@
+// Tests the computer's commander through a whole battle: his skill, his cards, and buddies, invaders and partners.
 #include <set>
 
 #include "game/battle/ai/commanders/BuddyController.h"
@@ -111,7 +112,7 @@ TEST_F(CommanderLifeTest, HeMovesOnFromEveryCoverAndNeverStopsFighting) {
     Open();
     hero->health()->invincible = true;
     PlayerAimsWith(WeaponClassType::Primary);
-    for (int round = 0; round < 12; ++round) { // long enough to empty his weapons
+    for (int round = 0; round < 12; ++round) { // long enough to use up his ammunition
         const Cover* cover = opponent->walker().currentCover();
         const int hits = hero->health()->hitCount();
         ASSERT_TRUE(Within(20, [&] { return opponent->walker().currentCover() != cover; })) << round;
@@ -204,7 +205,7 @@ TEST_F(CommanderLifeTest, ThePartnerOfAMissionSharesThePlayersFate) {
     partner.health()->Kill();
     EXPECT_EQ(chronicle.news, "friend killed; ");
 
-    BattleManager::playerId = 2; // on the other device the two change places
+    BattleManager::playerId = 2; // on the other device the two have swapped places
     EXPECT_EQ(partner.startCover(), near.start.get());
 }
 

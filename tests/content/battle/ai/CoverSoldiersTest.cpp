@@ -1,3 +1,4 @@
+// Tests the soldiers who fight from covers: gunners, snipers, cyborgs and others.
 #include "content/battle/units/UnitRows.h"
 #include "engine/objects/Scene.h"
 #include "engine/sound/SoundSource.h"
@@ -33,10 +34,10 @@ constexpr UnitNames Missileer = UnitNames::ExplosiveRocketSoldier;
 constexpr float Frame = 1 / 60.0f;
 constexpr float Never = 1'000;
 
-// The soldiers fight for the player, against a commander who stays down and can't be hurt.
+// The soldiers fight on the player's side. The opponent's commander stays behind his cover and can't be hurt.
 class CoverSoldiersTest : public Duel {
 protected:
-    enum class Ability { Locked, Best }; // the best is 50 percent
+    enum class Ability { Locked, Best }; // Best means 50 percent
 
     CoverSoldiersTest() {
         OpenForHandlers();
@@ -44,7 +45,7 @@ protected:
         pools_->object().setTag(PlayerTag);
     }
 
-    // For those who are sent from now on. The level is a share of all.
+    // For units spawned from now on. `level`: a share of the highest level.
     void Train(UnitNames kind, float level, Ability ability = Ability::Locked) {
         const UnitEntity& unit = *Units::instance()->GetUnit(kind);
         UnitState state;
@@ -64,13 +65,13 @@ protected:
             pools_->Add(*each, 1);
             Play(0.1f);
         }
-        info().units = trained_; // each save writes them anew
+        info().units = trained_; // set again, because each save replaces the list
         Object& object = *CacheManager::Spawn(&model, from, {}, PlayerTag);
         Play(0.1f);
         return object.Need<Kind>();
     }
 
-    // Until he and his weapon are back in their pools.
+    // Waits until the soldier and his weapon have returned to their pools.
     static void Bury(FootSoldier& soldier) {
         if (!soldier.isDead()) soldier.health()->Kill();
         const Ref<FootSoldier> body = &soldier;
@@ -82,7 +83,7 @@ protected:
     static GameWeapon& WeaponOf(const FootSoldier& soldier) { return *soldier.inventory()->equippedWeapon(); }
     static Cover* CoverOf(const FootSoldier& soldier) { return soldier.walker().currentCover(); }
 
-    // Seconds, or Never.
+    // In seconds, or Never.
     static float TimeUntil(const std::function<bool()>& done, float limit = 30) {
         const float start = Engine::Time::now();
         return Within(limit, done) ? Engine::Time::now() - start : Never;
@@ -98,7 +99,7 @@ protected:
         return TimeUntil([&] { return std::exchange(rounds, RoundsOf(soldier)) > RoundsOf(soldier); }, limit);
     }
 
-    // A tree notices the end of a wait at its next pass.
+    // Compares with tolerance: a behaviour tree notices the end of a wait only at its next update.
     static testing::AssertionResult Lasts(float measured, float seconds, int passes = 1) {
         if (measured > seconds - 0.05f && measured < seconds + 0.55f * static_cast<float>(passes)) {
             return testing::AssertionSuccess();

@@ -1,3 +1,4 @@
+// Tests a helicopter's gunner and the soldiers who slide down its rope.
 #include "engine/animation/Animator.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "framework/core/battle/AnimatorRagdoller.h"
@@ -23,7 +24,7 @@ constexpr UnitNames Lifter = UnitNames::DefenderHelicopter;
 
 class CrewsTest : public Airfield {
 protected:
-    // Crews come from pools of one, so that each next life is the same object's.
+    // Each pool has a single unit, so that the next life uses the same object.
     CrewsTest() {
         for (const bool player : {true, false}) {
             for (const char* name : {"DefenderHelicopter", "HelicopterGunner", "HelicopterRopeSoldier"}) {
@@ -200,7 +201,7 @@ TEST_F(CrewsTest, ARopeSoldierSlidesDownUnarmedAndThenFightsInEachLife) {
             EXPECT_FALSE(Within(1.7f, [&] { return soldier.place().position().y < -0.01f; }));
             EXPECT_TRUE(soldier.object().Need<Engine::NavigationAgent>().onMesh());
 
-            helicopter.setEnabled(false); // no more of them for now
+            helicopter.setEnabled(false); // no further crew for now
             EXPECT_TRUE(Within(15, [&] { return weapon.isFiring(); }));
             EXPECT_TRUE(weapon.object().active());
             EXPECT_NE(soldier.walker().currentCover(), nullptr);
@@ -301,7 +302,7 @@ TEST_F(PickupGunnerTest, HeFiresOnlyFromAStandingPickupAndTheGunFallsSilentWithH
     EXPECT_FALSE(gun->isFiring());
     gun->target = Vector3::Up * 100;
     Play(0.2f);
-    gun->StartFire(); // as the next one would
+    gun->StartFire(); // what the next gunner would do
     EXPECT_TRUE(Within(5, [&] { return !gunner; }));
     EXPECT_TRUE(gun->isFiring());
 }

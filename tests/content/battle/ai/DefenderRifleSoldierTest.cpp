@@ -1,3 +1,4 @@
+// Tests the rifleman of the defenders: covers, targets and bursts.
 #include "game/battle/ai/soldiers/DefenderRifleSoldier.h"
 
 #include "engine/objects/Scene.h"
@@ -60,7 +61,7 @@ TEST_F(DefenderRifleSoldierTest, HisAbilityTakesHimBehindWalls) {
     for (const auto& [tier, chance] : {std::pair(0, 0.f), {10, 0.5f}}) {
         state.abilityTier = static_cast<uint8_t>(tier);
         const auto goesBehindAWall = [&] {
-            info().units = std::vector{state}; // each save writes them anew
+            info().units = std::vector{state}; // set again, because each save replaces the list
             return FirstCoverFrom({3, 0, -8}) == near.ahead.get();
         };
         EXPECT_NEAR(ShareOf(100, goesBehindAWall), chance, 0.15f);

@@ -29,7 +29,7 @@ void AddBlock(Object& ground, const Vector3& center, const Vector3& size, int la
     block.Add<Engine::BoxCollider>().setSize(size);
 }
 
-// `depth` counts from the middle of the field towards the side's own end.
+// `depth`: the distance from the middle of the field towards the end of this side.
 Cover* AddCover(Object& ground, bool player, float x, float depth, CoverPosition row, bool walled) {
     const float rear = player ? -1 : 1;
     Object& object = Object::Make("cover");

@@ -1,4 +1,4 @@
-// A small field with real commanders and weapons, and units that do what the test says.
+// A small field with real commanders and weapons, and units that do only what the test tells them.
 #pragma once
 
 #include "framework/core/battle/Health.h"
@@ -19,7 +19,7 @@ using Engine::Ref;
 using Engine::Vector3;
 using Olvex::Framework::HitBone;
 
-// It has no body: nothing that is fired hits it.
+// A unit without a collider, so that no bullet can hit it.
 class Dummy : public UnitActor {
 public:
     UnitNames kind{};
@@ -36,7 +36,7 @@ public:
     Vector3 velocity() const override { return speed; }
     void StopBattle() override {}
 
-    void Hunt(Actor& prey); // it aims at him
+    void Hunt(Actor& prey); // makes it aim at him
 };
 
 class Picker : public Engine::Component, public Hud {
@@ -48,14 +48,14 @@ public:
     float lockPercent() const override { return lock; }
 };
 
-// The player is at z -11, the opponent at z 11, each in the middle of a row of three low walls, 5 m apart. Each side
-// has another wall 6 m before its start, and two places in the open.
+// The player is at z = -11 and the opponent at z = 11, each at the middle one of three low walls, 5 m apart. Each side
+// has another wall 6 m in front of its start, and two places without a wall.
 class Duel : public InALeague {
 protected:
     struct Half {
-        Ref<Cover> left, start, right; // by x
+        Ref<Cover> left, start, right; // ordered by x
         Ref<Cover> ahead;
-        Ref<Cover> entry; // of invaders and buddies
+        Ref<Cover> entry; // where invaders and squad mates enter
         Ref<Cover> openMiddle, openBack;
     };
 
@@ -66,9 +66,11 @@ protected:
     // ---- Commanders ----
 
     static void Arm(UserData& record, WeaponType special, WeaponType explosive);
-    static void KeepCalm(OpponentController& commander);  // he minds nothing, and never rises or moves by himself
-    void Open(const Extras& extras = nullptr);            // both stand in their covers, and the battle has begun
-    void OpenForHandlers(const Extras& extras = nullptr); // calm, and without his tree: the test calls the handlers
+    // The commander reacts to nothing, and doesn't rise or move on his own.
+    static void KeepCalm(OpponentController& commander);
+    void Open(const Extras& extras = nullptr); // afterwards both stand in their covers, and the battle has begun
+    // The same, but calm and without a behaviour tree: the test calls its handlers directly.
+    void OpenForHandlers(const Extras& extras = nullptr);
 
     template <class Controller>
     Controller& AddCommander(const std::function<void(Controller&)>& configure = nullptr,
@@ -78,7 +80,7 @@ protected:
         return figure.Add<Controller>(configure);
     }
     void AddPlayer();
-    void Start(); // the battle, once those who are there have reached their covers
+    void Start(); // starts the battle when all commanders have reached their covers
 
     void PlayerAimsWith(WeaponClassType type);
     static WeaponClassType ChosenWeapon(OpponentController& commander);
@@ -92,11 +94,12 @@ protected:
     // ---- Time and chance ----
 
     static void Play(float seconds);
-    static bool Within(float seconds, const std::function<bool()>& done); // whether it came true in time
+    // Whether the condition became true in this time.
+    static bool Within(float seconds, const std::function<bool()>& done);
     static float ShareOf(int tries, const std::function<bool()>& happens);
     static std::string StateOf(const Actor& actor);
 
-    Half near; // the player's
+    Half near; // the player's side
     Half far;
     std::shared_ptr<UserData> opponentRecord = UserData::CreateUserData();
     Ref<PlayerController> hero;

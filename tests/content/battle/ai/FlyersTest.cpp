@@ -1,3 +1,4 @@
+// Tests how drones, helicopters and jet troopers attack.
 #include "engine/picture/renderers/Renderer.h"
 #include "game/battle/actors/props/DropBox.h"
 #include "game/battle/actors/walking/WalkerLocomotion.h"
@@ -32,7 +33,7 @@ private:
 
 class FlyersTest : public Airfield {
 protected:
-    // Once it has looked for a target.
+    // Waits until the unit has looked for a target.
     template <class Unit = UnitActor>
     Unit& SendToHunt(UnitNames kind, bool player = true) {
         Unit& unit = Send<Unit>(kind, player);
@@ -206,7 +207,7 @@ TEST_F(FlyersTest, AfterThreeBurstsTheHelicopterStrafesAndComesBackRoundTheEdge)
     for (const bool player : {true, false}) {
         SCOPED_TRACE(player);
         Actor& prey = *Commanders()[player];
-        prey.object().Need<WalkerInput>().setIsAim(true); // he rises
+        prey.object().Need<WalkerInput>().setIsAim(true); // leaves his cover
         auto& helicopter = Send<ShooterHelicopter>(Gunship, player);
         const auto& slot = helicopter.weapons.at(1)->selectedProjectile();
         const auto calm = slot;

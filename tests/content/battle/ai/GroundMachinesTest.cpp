@@ -1,3 +1,4 @@
+// Tests how tanks, cars, robots and rocket trucks attack.
 #include "content/battle/units/UnitRows.h"
 #include "engine/animation/Animator.h"
 #include "engine/objects/Scene.h"
@@ -37,7 +38,7 @@ namespace {
 
 constexpr float Tough = 1e6; // health
 
-// Counts the shots and bursts of a gun.
+// Counts the shots and bursts of a weapon.
 struct Tally : Engine::Component {
     int shots = 0;
     int bursts = 0;
@@ -56,7 +57,8 @@ class GroundMachines : public Duel {
 protected:
     GroundMachines() { OpenForHandlers(); }
 
-    // From a pool of one, facing the enemy. The place is seen from the player's side, and mirrored for the other.
+    // Takes a unit from a pool of one, facing the enemy. The position is that for the player's side, and mirrored for
+    // the other.
     Object& Spawn(Kind kind, bool player, const Vector3& from) {
         Object& model = Engine::Templates::at("Units/Game/" + Olvex::Content::UnitRows().at(kind));
         if (pooled_.emplace(kind, player).second) {
@@ -78,7 +80,7 @@ protected:
         return object.Need<Unit>();
     }
 
-    // It stands there and takes whatever comes.
+    // A unit that does nothing and has a lot of health.
     UnitActor& Stand(Kind kind, bool player, const Vector3& at) {
         auto& unit = Spawn(kind, player, at).Need<UnitActor>();
         unit.setBehavior(nullptr);
@@ -111,7 +113,7 @@ private:
         state.abilityTier = 10;
         state.abilityLevel =
             static_cast<uint8_t>(Units::instance()->GetUnit(kind)->ability()->upgrade().levelCount() - 1);
-        info().units = std::vector{state}; // each save writes them anew
+        info().units = std::vector{state}; // set again, because each save replaces the list
     }
 
     std::set<std::pair<Kind, bool>> pooled_;
@@ -139,7 +141,7 @@ TEST_P(AGroundMachine, FightsForEitherSideAndIsAsNewFromItsPool) {
             Scrap(machine);
             for (const Weapon* gun : machine.object().FindAllBelow<Weapon>(true)) EXPECT_FALSE(gun->isFiring());
             for (const auto& cover : CoverHost::GetVisibles(player)) EXPECT_NE(cover->actor.get(), &machine);
-            Play(2); // what it has fired comes down
+            Play(2); // waits until all projectiles have landed
         }
         victim.DestroySelf();
         commander.Find<WalkerInput>()->setIsAim(false);
@@ -237,7 +239,7 @@ TEST_F(GroundMachines, AParkedVehicleFiresOnlyOnceItStands) {
 
 TEST_F(GroundMachines, EachSalvoEmptiesTheRackAndIsFollowedByTheWholeReload) {
     Victim();
-    UnlockAbilityOf(Kind::ExplosiveTank); // the least time between two
+    UnlockAbilityOf(Kind::ExplosiveTank); // gives the shortest time between two shots
     for (const Kind kind : {Kind::ExplosiveKatyusha, Kind::ExplosiveTank, Kind::MrBigRocket}) {
         auto& machine = Send<GunVehicle>(kind);
         const auto& slot = machine.weapon->selectedProjectile();
@@ -350,7 +352,7 @@ TEST_P(ADroppedMachine, LandsOnAnOpenPlaceOfTheMiddleRowAndUnfoldsBeforeItFires)
         EXPECT_TRUE(Within(0.3f, [&] { return machine.isEquipped(); }));
         EXPECT_GT(machine.GetTargetPosition(HitBone::Chest).y, folded + 0.3f);
         Scrap(machine);
-        Play(0.5f); // its tree's next pass is due
+        Play(0.5f); // until the behaviour tree's next update
     }
 }
 
@@ -374,7 +376,7 @@ TEST_P(ADroppedMachine, ItsDeathEndsItsLanding) {
     EXPECT_FALSE(Within(5, [&] { return machine.isEquipped(); }));
 }
 
-// As on the device that does not decide for the units.
+// As on a guest's device, where the units' behaviour trees don't run.
 TEST_P(ADroppedMachine, NeedsNothingButItsInput) {
     TakeOpenPlaces(hero.get());
     DroppedMachine& machine = Drop();
@@ -465,7 +467,7 @@ TEST_F(GroundMachines, OnlyARobotWithItsAbilityFiresRockets) {
 TEST_F(GroundMachines, TheRobotsBulletsFindOnlyATargetThatIsNearlyAhead) {
     auto& robot = Send<ShooterRobot>(Kind::ShooterRobot);
     robot.setBehavior(nullptr);
-    Play(1.5f); // its gun is still at rest
+    Play(1.5f); // the weapon is still at rest
     using enum Weapon::BulletDirectType;
     for (const auto& [degrees, way] : {std::pair(20.0f, DirectToTarget), {45, SpawnDirection}}) {
         const Vector3 aim = Engine::Quaternion::Euler(0, degrees, 0) * Vector3::Forward;

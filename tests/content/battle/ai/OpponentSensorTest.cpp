@@ -1,3 +1,4 @@
+// Tests what the computer's commander notices: units, grenades and whoever hunts him.
 #include "game/battle/actors/weapons/bullets/GrenadeBullet.h"
 #include "tests/content/battle/ai/Duel.h"
 
@@ -44,7 +45,7 @@ TEST_F(OpponentSensorTest, FollowsGrenadesThatRoll) {
     first.place().setPosition({0, 0, 9});
     Play(0.7f);
     EXPECT_EQ(sensor().GetClosestGrenade(), &first);
-    first.object().setActive(false); // as in its pool
+    first.object().setActive(false); // like a grenade in its pool
     EXPECT_EQ(sensor().GetClosestGrenade(), &second);
 }
 

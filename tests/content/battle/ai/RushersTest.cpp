@@ -1,3 +1,4 @@
+// Tests the units that run at the enemy: gunslingers, flamethrowers, shotgun soldiers and wheelies.
 #include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
 #include "engine/navigation/NavigationAgent.h"
@@ -44,7 +45,8 @@ template <> constexpr UnitNames IdOf<InvaderRusherSuicide> = UnitNames::ISISRush
 template <> constexpr UnitNames IdOf<RusherWheely> = UnitNames::RusherWheely;
 // clang-format on
 
-// Each side also has two open places 4 m before the other's commander, who stands up and can't be killed.
+// Each side also has two places without a wall, 4 m in front of the other commander. He stands upright and can't be
+// killed.
 class RushersTest : public Duel {
 protected:
     RushersTest() {
@@ -77,7 +79,8 @@ protected:
         return &cover;
     }
 
-    // From a pool of one. `from` is where the player's units come in; the others come from the opposite point.
+    // Takes a unit from a pool of one. `from`: where units of the player's side start; the others start at the opposite
+    // point.
     UnitActor& Send(UnitNames kind, bool player = true, Vector3 from = {-8, 0, -14}) {
         Object& model = Engine::Templates::at(Units::instance()->GetUnit(kind)->gamePath());
         if (CacheGroup& pool = *UnitCache::GetGroup(player); !pool.Holds(model)) {
@@ -96,7 +99,7 @@ protected:
         return dynamic_cast<Kind&>(Send(IdOf<Kind>, true, from));
     }
 
-    // The player's units of this kind get the last level of their ability, which is 50 percent.
+    // Gives the player's units of this type the last level of their ability, which is 50 percent.
     void Unlock(UnitNames kind) {
         UnitState state;
         state.id = static_cast<uint8_t>(kind);
@@ -109,7 +112,7 @@ protected:
     Actor& FoeOf(bool player) { return player ? static_cast<Actor&>(*opponent) : *hero; }
     static void Move(Actor& actor, const Vector3& position) { actor.place().setPosition(position); }
     void MoveOpponent(const Vector3& position) {
-        opponent->walker().setEnabled(false); // or he would walk back
+        opponent->walker().setEnabled(false); // otherwise he would walk back
         opponent->Find<Engine::NavigationAgent>()->setEnabled(false);
         Move(*opponent, position);
     }
@@ -134,7 +137,7 @@ protected:
 
     struct Front {
         Ref<Cover> best, second;
-    } front[2]; // the opponent's, the player's
+    } front[2]; // [0]: the opponent's; [1]: the player's
 };
 
 // ---- All of them ----
@@ -201,7 +204,7 @@ TEST_F(RushersTest, WhoFindsNoCoverStaysAndSearchesAgain) {
 // ---- The gunslinger ----
 
 TEST_F(RushersTest, GunslingerRunsWhileFarThenWalksFiringAndMovesOnInTime) {
-    AddDummy(Gunner, {-8, 0, -10}, false); // nearer, and of no interest
+    AddDummy(Gunner, {-8, 0, -10}, false); // nearer, but no target for him
     auto& gunslinger = Send<RusherDoubleRevolver>();
     gunslinger.changeCoverInterval = 15;
     ASSERT_TRUE(Within(6, [&] { return !Runs(gunslinger) || Fires(gunslinger); }));
@@ -330,7 +333,7 @@ TEST_F(RushersTest, FlamersAbilityBlowsHimUpInPlaceOfFalling) {
     };
     EXPECT_EQ(ShareOf(10, blowsUp), 0);
     const auto blowsUpUnlocked = [&] {
-        Unlock(UnitNames::RusherFlamer); // each save writes the units anew
+        Unlock(UnitNames::RusherFlamer); // set again, because each save replaces the list
         return blowsUp();
     };
     EXPECT_NEAR(ShareOf(40, blowsUpUnlocked), 0.5f, 0.25f);
@@ -363,7 +366,7 @@ TEST_F(RushersTest, ShieldFallsWithItsHealthOrWithHimAndIsBackInHisNextLife) {
         auto& trooper = Send<RusherShield>({-1, 0, -1});
         Object& shield = *trooper.shield;
         const auto& animator = *trooper.Find<Engine::Animator>();
-        Play(4); // longer than a dropped one lies
+        Play(4); // longer than a shield on the ground stays
         ASSERT_TRUE(shield.activeInTree() && shield.parent());
         EXPECT_EQ(shield.place().localPosition(), Vector3::Zero);
         EXPECT_FLOAT_EQ(shield.Need<Health>().currentHealth(), trooper.health()->maxHealth / 2);
@@ -421,7 +424,7 @@ TEST_F(RushersTest, TheHostReportsEachShieldUnderTheIdThatItsCarrierHasInThatLif
     relay->told.clear();
 
     CacheManager::Spawn(&Engine::Templates::at("Units/Game/RusherShield"), {0, 0, -14}, {}, PlayerTag);
-    trooper.controllerId = 77; // as a spawner does it
+    trooper.controllerId = 77; // a spawner would set it, too
     Play(1);
     EXPECT_NE(shield.controllerId, before);
     EXPECT_EQ(relay->told, "CreateSubUnit 77 1 " + std::to_string(shield.controllerId) + "; ");
@@ -574,7 +577,7 @@ TEST_F(RushersTest, ShotgunRushersAbilityFindsHimAWallAtTheEnd) {
 TEST_F(RushersTest, BomberFollowsACommanderWhoHasMovedOnAndDiesAMomentAfterHisCharge) {
     auto& bomber = Send<InvaderRusherSuicide>();
     ASSERT_TRUE(Within(30, [&] { return Gap(bomber, *opponent) < 4; }));
-    for (const Vector3& refuge : {Vector3(12, 0, 16), Vector3(6, 0, 20)}) { // beyond his dash, and within it
+    for (const Vector3& refuge : {Vector3(12, 0, 16), Vector3(6, 0, 20)}) { // one beyond his reach, and one within it
         const Vector3 was = opponent->place().position();
         MoveOpponent(refuge);
         ASSERT_TRUE(Within(10, [&] { return HorizontalDistance(bomber.place().position(), was) < 1.5f; }));

@@ -1,3 +1,4 @@
+// Tests the accolades that a side gets for hits and deaths.
 #include "tests/content/battle/flow/Directed.h"
 
 using namespace Duelling;
@@ -21,11 +22,11 @@ private:
 class AccoladesTest : public Directed {
 protected:
     static constexpr float Deadly = 1e6f;
-    static constexpr auto Kill = AccoladParameter::Kill; // not the base's operation
+    static constexpr auto Kill = AccoladParameter::Kill; // hides the base class's operation of the same name
 
     AccoladesTest() { OpenForHandlers(); }
 
-    // Of one side; the other must have none.
+    // Returns the accolades of one side; the other one must have none.
     Feats TakeFeats(bool player = true) {
         Run(0.125);
         EXPECT_EQ(player ? heard.enemy : heard.player, Feats());

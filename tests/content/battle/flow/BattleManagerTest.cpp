@@ -1,3 +1,4 @@
+// Tests the course of a battle from its intro to its result, alone and with another device.
 #include "engine/base/Log.h"
 #include "engine/objects/World.h"
 #include "engine/time/Time.h"
@@ -91,7 +92,7 @@ TEST_F(BattleManagerTest, WhoGivesUpDuringTheIntroHasNoBattle) {
     director().Forfeit();
     SecondsUntil([] {
         EXPECT_FALSE(IsEnabled());
-        Engine::Time::setScale(4); // the intro comes to its end first
+        Engine::Time::setScale(4); // speeds up the intro, which has to end first
         return IsSceneLeft();
     });
     EXPECT_EQ(Calls(), "BattleStarted BattleFinished:-1 ");
@@ -181,7 +182,7 @@ TEST_F(BattleManagerTest, TheHostWaitsForHisFriendAndTellsTheResult) {
     Relay::startBattle();
     EXPECT_NEAR(SecondsUntil(&IsEnabled), 4, 0.3);
     EXPECT_FALSE(director().waitForOpponent->activeInTree());
-    answer = {503}; // it is sent once, whatever comes of it
+    answer = {503}; // sent only once, even if it fails
     hero->health()->Kill();
     EXPECT_EQ(relay->told, "BattleSceneLoaded; SendFinalHit; ");
     SecondsUntil(&IsSceneLeft);

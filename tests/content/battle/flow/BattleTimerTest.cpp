@@ -1,3 +1,4 @@
+// Tests the timer of a battle: pauses, the alarm and its end.
 #include "game/battle/flow/BattleTimer.h"
 
 #include "engine/sound/Sound.h"

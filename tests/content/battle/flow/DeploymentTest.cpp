@@ -1,3 +1,4 @@
+// Tests how both sides deploy units: the offers, their energy and automatic choice.
 #include "engine/base/Log.h"
 #include "game/battle/flow/spawning/OpponentUnitSpawner.h"
 #include "game/battle/flow/spawning/SceneUnitState.h"
@@ -8,11 +9,11 @@ using namespace Duelling;
 
 namespace {
 
-// The player's side, as his display would be it.
+// Stands for the player's bar of units.
 class Bar : public AutoUnitSpawner {
 public:
     int offers = 0;
-    int announced = -1; // what chance is going to choose
+    int announced = -1; // the unit about to be chosen automatically
 
 protected:
     bool fightForPlayer() const override { return true; }
@@ -46,7 +47,7 @@ protected:
         return kinds;
     }
 
-    // The battle begins with this offer to the player.
+    // Begins the battle with this offer for the player.
     Bar& Offer(UnitCandidator::Candidates candidates) {
         auto& bar = Object::Make("Bar").Add<Bar>();
         bar.ForceNextCandidate(std::move(candidates));
@@ -186,7 +187,7 @@ namespace {
 
 struct Threat {
     int soldiers;
-    UnitNames kind; // of two more units
+    UnitNames kind; // the type of two more units
     UnitFightMode mode;
     std::optional<UnitCategory> answer;
 };

@@ -186,7 +186,7 @@ std::string Directed::Calls() const {
     std::string calls;
     for (const Engine::Http::Question& question : questions) {
         ServerEncoding::DBinaryReader reader(std::span<const uint8_t>(question.form->file->content).subspan(4));
-        reader.ReadString(); // the key
+        reader.ReadString(); // skips the key
         const std::string method = reader.ReadString();
         if (method == "BattleStarted") {
             calls += method + " ";

@@ -1,4 +1,4 @@
-// The small field with all that a map has around its fighters: director, clock, cameras, spawners and the board.
+// The field of Duel with everything that a map has: director, clock, cameras, spawners and GameBoard.
 #pragma once
 
 #include "engine/canvas/text/Label.h"
@@ -16,7 +16,7 @@ using Olvex::Framework::HitType;
 
 class NotingHud : public Engine::Component, public Hud {
 public:
-    std::string shown; // "Opponent VS Player "
+    std::string shown; // for example "Opponent VS Player "
 
     void ShowOpponent() override { shown += "Opponent "; }
     void ShowVS() override { shown += "VS "; }
@@ -33,7 +33,7 @@ public:
     void ShowBonus(BonusType bonus, int, bool player) override;
 };
 
-// The player has left the boot camp behind, and the web service says yes to everything.
+// The player has finished the boot camp, and the web service answers every call with success.
 class Directed : public Duel {
 protected:
     struct Blow {
@@ -50,28 +50,29 @@ protected:
 
     static void BeHost(GameMode mode) { BattleManager::SetGameMode(mode, 1, 2, false, false); }
     static void BeGuest(GameMode mode) { BattleManager::SetGameMode(mode, 2, 1, false, false); }
-    void InvadeWith(uint8_t weapon, int squadRank); // the invader has 1,000 health
+    void InvadeWith(uint8_t weapon, int squadRank); // begins an invasion; the invader has 1,000 health
 
-    void Direct(); // the director's first frame: the commanders are there
-    void Fight();  // until the battle has begun; the opponent will do nothing, and deploys nothing
+    void Direct(); // runs the director's first frame, after which the commanders exist
+    void Fight();  // until the battle has begun; the opponent does nothing and deploys nobody
     static BattleManager& director() { return *BattleManager::instance(); }
     static GameBoard& board() { return *GameBoard::instance(); }
     static bool IsSceneLeft();
 
-    // In real time, which also passes on the server's clock.
+    // Lets real time pass; the server's clock advances as well.
     void Run(double seconds);
-    double SecondsUntil(const std::function<bool()>& done, double most = 120); // fails when it never is
+    // Fails if the condition doesn't become true.
+    double SecondsUntil(const std::function<bool()>& done, double most = 120);
 
     // ---- Fighters ----
 
     Dummy& AddUnit(UnitNames kind, bool player, const Vector3& position = {},
-                   UnitFightMode mode = UnitFightMode::Soldier); // with a unit's health
-    WalkerUnit& DeployRifleman(bool player);                     // a real one, at his side's spawner
+                   UnitFightMode mode = UnitFightMode::Soldier); // with the health of a normal unit
+    WalkerUnit& DeployRifleman(bool player);                     // a real rifleman, from the spawner of his side
     static void Strike(Actor& victim, const Blow& blow);
 
     // ---- The outside ----
 
-    std::string Calls() const; // "BattleStarted BattleFinished:1 "
+    std::string Calls() const; // the calls to the web service, such as "BattleStarted BattleFinished:1 "
 
     Ref<NotingHud> hud;
 };

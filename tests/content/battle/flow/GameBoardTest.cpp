@@ -1,3 +1,4 @@
+// Tests the rewards of a battle: money, experience, medals, cards and streaks.
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/database/goals/assignments/AssignmentEntity.h"
 #include "game/database/goals/assignments/Assignments.h"
@@ -13,7 +14,7 @@ using Results = GameBoardResults;
 
 namespace {
 
-// Battles here have no director: the test says when they begin and end.
+// These battles have no director: the test begins and ends them itself.
 class GameBoardTest : public Directed {
 protected:
     GameBoardTest() {
@@ -90,7 +91,7 @@ TEST_F(GameBoardTest, AWinPaysForFeatsBoxesAndLeague) {
     const int cards = card.count();
     Begin();
     const int64_t xp = player().xp();
-    Strike(*opponent, {.damage = 10, .bone = HitBone::Head}); // 16 points
+    Strike(*opponent, {.damage = 10, .bone = HitBone::Head}); // worth 16 points
     const int64_t dealt = player().xp() - xp;
     board().AddCashcore(70);
     board().AddGoldScore(3);
@@ -133,7 +134,7 @@ TEST_F(GameBoardTest, MedalsFollowTheLeagueAndTheOutcome) {
     Win();
     EXPECT_EQ(results().medals, -8);
     Play("L");
-    EXPECT_EQ(results().medals, -3); // he has no more
+    EXPECT_EQ(results().medals, -3); // he had only 3 medals left
 
     Begin();
     ServiceState::isConnectionFine = false;

@@ -1,4 +1,4 @@
-// The rules of missions and invasions, with enemies that stand still and die when the test says so.
+// The rules of missions and invasions, tested with enemies that stand still and die when the test wants it.
 #include "engine/storage/Assets.h"
 #include "framework/core/battle/DamageModifier.h"
 #include "framework/text/Localization.h"
@@ -22,11 +22,11 @@ using Fill = DailyMissionManager::Display::Fill;
 
 bool Has(const std::string& text, const char* part) { return text.find(part) != std::string::npos; }
 
-// Puts a dummy on the field for each enemy who is ordered.
+// Places a dummy for each enemy that the mission orders.
 class Barracks : public Engine::Component {
 public:
     Ids sent;
-    std::string waves; // "Started Ended "
+    std::string waves; // for example "Started Ended "
 
     static Dummy& Make(uint8_t id) {
         Object& object = Object::Make("enemy");
@@ -58,7 +58,7 @@ class ModesTest : public Directed {
 protected:
     ModesTest() {
         UnitSpawner& spawner = *SceneSpawners::instance()->GetSpawner(static_cast<uint8_t>(Rifleman), false);
-        spawner.maxAlive = 0; // no real unit comes
+        spawner.maxAlive = 0; // no real units are spawned
         feed = spawner.spawnerFeed();
         for (uint8_t id = 1; id < 60; ++id) feed->supportedUnits.push_back(id);
         barracks = &Object::Make("Barracks").Add<Barracks>();
@@ -106,7 +106,7 @@ protected:
             return done();
         });
     }
-    size_t ClearWave() { // how many came in it
+    size_t ClearWave() { // kills all enemies of a wave and returns how many there were
         const size_t before = barracks->sent.size();
         barracks->waves.clear();
         SlayUntil([&] { return barracks->waves.ends_with("Ended ") || IsOver(); });
@@ -161,7 +161,7 @@ struct Crowd {
     DailyMissionBattleType type;
     int rank;
     Ids kinds;
-    Ids sent; // while nobody dies
+    Ids sent; // the enemies sent while none of them dies
 };
 
 class MissionCrowd : public MissionTest, public testing::WithParamInterface<Crowd> {};
@@ -177,10 +177,10 @@ TEST_P(MissionCrowd, FillsTheFieldInTurn) {
 INSTANTIATE_TEST_SUITE_P(ByRankAndType, MissionCrowd,
                          testing::Values(Crowd{EliminateUnits, 7, {9, 31, 1, 14}, {9, 1}},
                                          Crowd{EliminateUnits, 20, {10, 4, 21, 9, 1}, {10, 4, 9}}, // two machines
-                                         Crowd{SurviveWaves, 20, {10, 4, 21, 9, 1}, {10, 9, 1}},   // one
+                                         Crowd{SurviveWaves, 20, {10, 4, 21, 9, 1}, {10, 9, 1}},   // one machine
                                          Crowd{SurviveDuration, 20, {9, 1, 14}, {9, 1, 17}}, // a grenadier comes last
                                          Crowd{
-                                             SurviveDuration, 32, {9, 22, 1, 14, 2}, {9, 22, 1, 14}}, // he is needless
+                                             SurviveDuration, 32, {9, 22, 1, 14, 2}, {9, 22, 1, 14}}, // none is needed
                                          Crowd{SurviveDuration, 70, {9, 1, 14, 2, 5, 25}, {9, 1, 14, 2, 17}}));
 
 TEST_F(MissionTest, TheHostSendsFasterForTwo) {
@@ -200,7 +200,7 @@ TEST_F(MissionTest, TheGuestSendsNobodyAndDecidesByWhatHeSees) {
     ExpectEnd(true);
 }
 
-// What fell there in the last moment is still on its way.
+// The host's report of a death in the last moment may still be on its way.
 TEST_F(MissionTest, TheGuestsTimeIsUpOnlyWhenHeHasHeardHowItEndedAtTheHosts) {
     Open(EliminateUnits, 1, 20, 2);
     Run(21.5);
@@ -277,7 +277,7 @@ TEST_F(MissionTest, OnlyTheBossesDeathWinsHisWave) {
         for (Dummy* unit : ActorManager::GetEnemyFriends<Dummy>(true)) {
             if (boss != unit) unit->health()->Kill();
         }
-        return barracks->sent.size() > 12; // beyond the wave's count
+        return barracks->sent.size() > 12; // more than the wave has
     });
     EXPECT_TRUE(!IsOver() && shown().state == "Boss Health" && shown().fill == Fill::Red);
     EXPECT_FLOAT_EQ(shown().bar, 0.75f);
@@ -322,7 +322,7 @@ protected:
         InvadeWith(1, squadRank);
         manager = &Object::Make("Invasion").Add<InvasionManager>([](auto& added) { added.setEnabled(false); });
     }
-    // His units come from now on.
+    // The invader's units are spawned from now on.
     void Open(int squadRank = 2) {
         Prepare(squadRank);
         Fight();
@@ -376,7 +376,7 @@ TEST_F(InvasionTest, HisUnitsDoNotWaitForTheIntro) {
 
 struct Raid {
     int squadRank, playerRank;
-    double interval; // seconds, while some live
+    double interval; // seconds between two units while others are alive
     int maxAlive;
 };
 

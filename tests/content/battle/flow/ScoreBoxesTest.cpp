@@ -1,4 +1,4 @@
-// Score boxes from the points that earn them to what they give, with the real drones and crates.
+// Tests score boxes with real drones and crates, from the points that earn them to their bonus.
 #include "content/battle/Crates.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Body.h"
@@ -66,7 +66,7 @@ protected:
     static ScoreBoxBonus& bonuses() { return *ScoreBoxBonus::instance(); }
     static ScoreBoxSpawner& SpawnerOf(bool player) { return *SceneSpawners::instance()->GetScoreBoxSpawner(player); }
     static int Ordered(bool player) { return SpawnerOf(player).spawnCount; }
-    static void Earn(bool player, int kills) { // of 20 points
+    static void Earn(bool player, int kills) { // each kill is worth 20 points
         while (kills-- > 0) GameEvents::RaiseAccolad(player, AccoladParameter::Kill);
     }
 
@@ -110,7 +110,7 @@ struct Earning {
     GameMode mode;
     bool isHost;
     BootcampState camp;
-    int players, opponents; // boxes
+    int players, opponents; // the number of boxes
     const char* told;
 };
 
@@ -270,7 +270,7 @@ TEST_F(ScoreBoxesTest, ACrateOpensOnlyOnTheGroundAlsoWhenItsDroneHasGone) {
 
 TEST_F(ScoreBoxesTest, AGuestsDroneDoesNotSteerAndTheHostSaysWhoGotItsCrate) {
     Open([] { BeGuest(GameMode::FriendBattle); });
-    relay->sharedHealths = 0; // the commanders' have been
+    relay->sharedHealths = 0; // don't count the commanders'
     for (const auto& [onHost, here] : {std::pair<uint8_t, ActorType>{1, ActorType::Enemy}, {2, ActorType::Player}}) {
         const Ref<ScoreBox> crate = Bring(true, {BonusType::Turret});
         const FlyerInput& input = crate->drone()->flyer().input();
@@ -289,7 +289,7 @@ TEST_F(ScoreBoxesTest, AGuestsDroneDoesNotSteerAndTheHostSaysWhoGotItsCrate) {
 
 // ---- What is in them ----
 
-// All that a bonus can change, for each side.
+// Measures what each bonus changes, for both sides.
 class ScoreBoxContent : public ScoreBoxesTest, public testing::WithParamInterface<BonusType> {
 protected:
     static constexpr int Value = 20;
@@ -297,7 +297,7 @@ protected:
     static HumanControllerBase& Commander(bool player) { return *GameActorManager::CommanderOf(player); }
     static float Share(bool player, float health) { return health / Commander(player).health()->initialHealth; }
 
-    // The figure that a bonus moves for a side.
+    // The value that the bonus changes for this side.
     static float Measure(BonusType type, bool player) {
         const Health& health = *Commander(player).health();
         const auto& rounds = Commander(player).inventory()->GetWeapon(WeaponClassType::Primary)->selectedProjectile();
@@ -344,7 +344,7 @@ protected:
             case BonusType::Buddy:
                 return 1;
             default:
-                return isPlayer ? 1 : 0; // cards
+                return isPlayer ? 1 : 0; // the number of cards
         }
     }
 };
@@ -357,7 +357,7 @@ TEST_P(ScoreBoxContent, GoesToWhoShootsItDownAndToNobodyElse) {
         Commander(side).health()->setCurrentHealth(0.3f * Commander(side).health()->maxHealth);
         UnitSpawner& spawner = *SceneSpawners::instance()->GetSpawner(static_cast<uint8_t>(Rifleman), side);
         spawner.spawnerFeed()->supportedUnits.push_back(TurretId);
-        spawner.maxAlive = 0; // turrets are ordered, but don't come and shoot
+        spawner.maxAlive = 0; // turrets are ordered, but none is spawned, so that none shoots
     }
     for (const bool getter : {true, false}) {
         for (const bool isStolen : {false, true}) {
@@ -382,7 +382,8 @@ TEST_F(ScoreBoxesTest, AShowerIsFiveGrenadesOfTheSideThatGotIt) {
     Open();
     for (const bool getter : {true, false}) {
         const Vector3 target = GameActorManager::CommanderOf(!getter)->place().position();
-        for (int more = 0; more < 6; ++more) AddUnit(Rifleman, !getter, target); // each grenade needs one of its own
+        // Each grenade needs a target of its own.
+        for (int more = 0; more < 6; ++more) AddUnit(Rifleman, !getter, target);
         for (const bool owner : {true, false}) {
             Health& victim = *GameActorManager::CommanderOf(!getter)->health();
             victim.Reset(10'000, 10'000);

@@ -1,3 +1,4 @@
+// Tests the random choices that must be the same on both devices of a battle.
 #include "game/net/SharedChance.h"
 
 #include "game/battle/actors/GameActorManager.h"
@@ -10,7 +11,7 @@ namespace {
 
 using Ids = std::vector<int>;
 
-// Two players meet; the test is the one's device first, and then the other's.
+// A battle of two players. The test is first one player's device and then the other's.
 class SharedChanceTest : public Directed {
 protected:
     SharedChanceTest() { BeHost(GameMode::FriendBattle); }
@@ -40,7 +41,7 @@ TEST_F(SharedChanceTest, BothDevicesChooseAlike) {
         const Ids here = chosen[static_cast<size_t>(count)];
         EXPECT_EQ(TakeThree({110, 107, 103, 106, 104}, count), here);
 
-        // One who is only here may take a place, and moves nobody else.
+        // A unit that exists only on this device may be chosen, but the choice among the others stays the same.
         Ids withOneMore = TakeThree({103, 104, 106, 107, 108, 110}, count);
         const bool isChosen = std::erase(withOneMore, 108) > 0;
         newcomers += isChosen;
@@ -52,7 +53,7 @@ TEST_F(SharedChanceTest, BothDevicesChooseAlike) {
 
 TEST_F(SharedChanceTest, ASpongeAbsorbsTheSameHitsOnBothDevices) {
     Fight();
-    opponentRecord->rank = static_cast<uint8_t>(database().rank()); // it decides how many are absorbed
+    opponentRecord->rank = static_cast<uint8_t>(database().rank()); // the rank determines how many are absorbed
     const auto play = [&](bool player) {
         Warcards::instance()->GetWarcard(WarcardNames::BulletSponge)->Execute(player);
         const auto& health = dynamic_cast<HumanHealth&>(*GameActorManager::CommanderOf(player)->health());

@@ -1,3 +1,4 @@
+// Tests the maps: their rules, the covers in each sector and the barrels.
 #include <set>
 
 #include "engine/navigation/Navigation.h"
@@ -33,7 +34,7 @@ bool CanWalk(const Vector3& from, const Vector3& to) {
            Vector3::Distance(path.corners.back(), to) < 0.2f;
 }
 
-// Over the ground.
+// The horizontal distance between two boxes.
 float GapBetween(const Box& a, const Box& b) {
     const Vector3 apart = a.center - b.center;
     const Vector3 reach = (a.size() + b.size()) / 2;
@@ -144,7 +145,8 @@ void LeavesRoomForWalkersBetweenItsObstaclesAndForMachinesOnItsOpenCovers() {
         SCOPED_TRACE(testing::Message() << obstacles[i].center.x << " " << obstacles[i].center.z);
         for (size_t k = 0; k < i; ++k) {
             const float gap = GapBetween(obstacles[i], obstacles[k]);
-            EXPECT_TRUE(gap < 0.5f || gap >= 2.1f) << gap; // nobody tries the first kind
+            // Gaps that are too narrow are never used, so they do no harm.
+            EXPECT_TRUE(gap < 0.5f || gap >= 2.1f) << gap;
         }
         for (const Cover* cover : AllCovers()) {
             if (!cover->isVisible()) continue;
@@ -176,7 +178,7 @@ void HasGroundAndAirWhereverUnitsAndCardsAim() {
             EXPECT_EQ(SceneFlyBounds::MakeInside({x, 6, z}), Vector3(x, 6, z));
         }
     }
-    EXPECT_LT(SceneFlyBounds::MakeInside({18, 6, 5}).x, 12.1f); // there are the houses
+    EXPECT_LT(SceneFlyBounds::MakeInside({18, 6, 5}).x, 12.1f); // there are houses on this side
 }
 
 void TheWayOfTheIntroIsFree() {
@@ -199,7 +201,7 @@ void TheShortestWayForwardFromTheStartIsOverItsWall() {
 
 class EachMap : public OnAMap, public testing::WithParamInterface<std::tuple<BattleScene, bool>> {};
 
-// In one test, since loading the map takes far longer than all of them.
+// All rules are in one test, because loading the map takes much longer than checking them.
 TEST_P(EachMap, KeepsTheRulesOfABattlefield) {
     Load(std::get<0>(GetParam()), std::get<1>(GetParam()));
     EveryCoverCanBeReachedOnFoot();
@@ -224,7 +226,7 @@ class Village : public OnAMap {
 protected:
     Village() { Load(BattleScene::Village); }
 
-    // The covered and the open neighbour in each sector: "7/16 …", with 0 for none.
+    // For each sector the id of the neighbour with a wall and of the one without, such as "7/16 …"; 0 means none.
     static std::string LinksOf(int id) {
         const auto idOf = [](const Ref<Cover>& cover) { return std::to_string(cover ? cover->coverId : 0); };
         std::string all;

@@ -1,4 +1,4 @@
-// A ranked battle on one of the real maps.
+// A ranked battle on one of the game's maps.
 #pragma once
 
 #include "content/battle/maps/Layout.h"
@@ -13,7 +13,7 @@ class OnAMap : public InBattle {
 protected:
     using Cover = Olvex::Game::Cover;
 
-    // Without its director: no commanders come, and the test says from which end the player fights.
+    // Loads a map without its director. So there are no commanders, and the test chooses the player's side of the map.
     static void Load(Olvex::Game::BattleScene map, bool switchSide = false) {
         using namespace Olvex::Game;
         Engine::Scenes::Load(std::string(BattleSceneNames[static_cast<size_t>(map)]));

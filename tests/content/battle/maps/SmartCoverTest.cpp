@@ -1,3 +1,4 @@
+// Tests which cover smart cover chooses for the player.
 #include "game/battle/actors/covers/CoverLink.h"
 #include "game/battle/actors/covers/SmartCover.h"
 #include "game/battle/actors/weapons/bullets/GrenadeBullet.h"
@@ -9,7 +10,7 @@ using Olvex::Framework::HitSource;
 
 namespace {
 
-// The player's cover has a neighbour in each sector, 6 m away.
+// The player's cover has a neighbour in each direction, 6 m away.
 class SmartCovering : public Duel {
 protected:
     SmartCovering() {
@@ -29,7 +30,7 @@ protected:
 
     Cover& Neighbour(int sector) const { return *near.start->link()->GetLink(sector).covered; }
 
-    // The sector to which a swipe sends him, or -1. He stays where he is.
+    // The sector of the cover to which a swipe sends him, or -1. He doesn't actually go there.
     int Swipe(bool right = true) {
         WalkerInput& input = hero->walker().input();
         input.setChangeCover(nullptr);
@@ -42,7 +43,7 @@ protected:
         return Duel::ShareOf(2'000, [&] { return Swipe() == sector; });
     }
 
-    // Of his choices, while one after the other is closed to him: "43210".
+    // The order of his choices if each chosen cover is blocked afterwards, such as "43210".
     std::string Order(bool right) {
         std::string order;
         for (int sector; (sector = Swipe(right)) >= 0; Neighbour(sector).playerCover = false) {

@@ -1,3 +1,4 @@
+// Tests the spawners: their queues, covers and pools, and what they do on the guest's device.
 #include "engine/picture/Light.h"
 #include "game/battle/actors/covers/CoverHost.h"
 #include "game/battle/actors/inputs/UnitInputs.h"

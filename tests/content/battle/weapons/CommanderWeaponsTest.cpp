@@ -1,3 +1,4 @@
+// Tests all weapons of the commanders: they must fire, hurt, reload and run empty.
 #include "engine/objects/World.h"
 #include "framework/gameplay/bullets/Bullet.h"
 #include "game/battle/actors/LayerValidator.h"
@@ -18,8 +19,8 @@ namespace {
 
 constexpr float FullHealth = 100'000;
 
-// One commander shoots from behind his wall at the other, who stands in the open 16 m away. A soldier of the shooter's
-// side stands in the line of fire, and another next to the foe.
+// A commander behind his wall shoots at the other one, who stands without cover 16 m away. A soldier of the shooter's
+// side stands in the line of fire, and another one next to the target.
 class CommanderWeaponsTest : public Duel, public testing::WithParamInterface<bool> {
 protected:
     CommanderWeaponsTest() {
@@ -47,13 +48,14 @@ protected:
 
     GameWeapon& TakeInHand(const WeaponEntity& entity) {
         PlayerInventory& inventory = *shooter->inventory();
-        inventory.LoadWeapon(entity, inventory.equippedWeapon()->source, nullptr); // as he loaded his own
+        // Loaded in the same way as his own weapons.
+        inventory.LoadWeapon(entity, inventory.equippedWeapon()->source, nullptr);
         inventory.Equip(inventory.groups.front().FindByItemType(entity.weaponId));
         Play(1);
         return *inventory.equippedWeapon();
     }
 
-    // Whether he got rid of all that is in the clip. A weapon that fires once for each pull gets another after 3 s.
+    // Whether he has fired the whole clip. Weapons that fire once for each pull of the trigger get 3 s more.
     bool EmptyClip(const GameWeapon& weapon) {
         WalkerInput& input = shooter->walker().input();
         const bool isEmpty = Within(15, [&] {

@@ -1,4 +1,4 @@
-// Level ground with the battle's pools, and somebody to hold the catalogue's weapons.
+// Level ground with the pools of a battle, and figures who hold the catalogue's weapons.
 #pragma once
 
 #include "content/arsenal/Layers.h"
@@ -36,7 +36,7 @@ protected:
         return box;
     }
 
-    // It stands on the ground, and nothing kills it.
+    // A target on the ground that can't be killed.
     static Olvex::Framework::Health& MakeDummy(float distance, bool ofPlayer) {
         using namespace Olvex;
         Object& dummy =
@@ -47,7 +47,7 @@ protected:
     }
     static float DamageOf(const Olvex::Framework::Health& dummy) { return dummy.initialHealth - dummy.currentHealth(); }
 
-    // At the origin, looking along z. A commander's inventory loads nothing by itself until it is switched on.
+    // A figure at the origin, looking along the z axis. A commander's inventory loads no weapons before it is enabled.
     template <class Kind = Olvex::Game::PlayerInventory>
     static Kind& MakeHolder(bool ofPlayer = true, int disarmSlots = 4) {
         Object& holder = Object::Make("Holder");
@@ -70,7 +70,7 @@ protected:
         return *Olvex::Game::Weapons::instance()->GetWeapon(id);
     }
 
-    // At its first level, in the hand of a new holder.
+    // A weapon at its first level, in the hand of a new figure.
     static Olvex::Game::GameWeapon& Hold(Olvex::Game::WeaponNames id, bool ofPlayer = true) {
         auto& holder = MakeHolder(ofPlayer);
         holder.LoadWeapon(EntityOf(id), ofPlayer ? HitSource::Player : HitSource::Enemy, nullptr);

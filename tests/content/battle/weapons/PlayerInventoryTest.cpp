@@ -1,3 +1,4 @@
+// Tests a commander's weapons in battle: their levels, power bands and ammunition.
 #include "content/battle/soldiers/Walker.h"
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
@@ -25,7 +26,7 @@ using enum WeaponClassType;
 
 namespace {
 
-// Without a figure to lead.
+// A commander without a figure.
 struct Partner : HumanControllerBase {
     ActorType actorType() const override { return ActorType::Player; }
     const UserData& data() const override { return *GameBoard::opponent(); }
@@ -61,7 +62,7 @@ protected:
         owned.weapons = std::vector{rifle};
     }
 
-    // A whole soldier, started, who fights for the player's record.
+    // A complete soldier who has started, with the weapons of the player's record.
     static PlayerInventory& MakeFigure() {
         const Object& soldier = Templates::Make([] {
             const auto parts = Content::WalkerParts::Make<Framework::Health, PlayerInventoryBackPack>(

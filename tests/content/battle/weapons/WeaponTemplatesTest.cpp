@@ -1,3 +1,4 @@
+// Tests the templates of all weapons: shots, rockets, pellets, beams and grenades.
 #include "content/battle/weapons/Rounds.h"
 #include "content/battle/weapons/UnitWeapons.h"
 #include "engine/physics/Body.h"
@@ -36,7 +37,7 @@ protected:
         weapon.StopFire();
     }
 
-    // As a holder does it: he pulls the trigger again and again, and reloads. Returns how often he had to.
+    // Pulls the trigger again and again, and reloads when needed. Returns the number of reloads.
     static int FireAll(GameWeapon& weapon, const Vector3& target) {
         int reloads = 0;
         weapon.target = target;
@@ -55,7 +56,8 @@ protected:
         return reloads;
     }
 
-    // Two short clips at a foe, past one of its own side and with another behind the foe.
+    // Fires two short clips at an enemy. There is a figure of the shooter's side before him, and another enemy behind
+    // him.
     static void TryOut(GameWeapon& weapon, bool ofPlayer, float distance) {
         const auto &between = MakeDummy(distance / 2, ofPlayer), &behind = MakeDummy(distance + 0.8f, ofPlayer);
         const auto& foe = MakeDummy(distance, !ofPlayer);
@@ -80,7 +82,7 @@ protected:
         Rehearsal::Frame();
     }
 
-    // As a unit takes it.
+    // A weapon in the hands of a unit.
     static GameWeapon& HoldAsUnit(UnitWeapon id, bool ofPlayer) {
         auto& weapon = Content::UnitWeapons::TemplateOf(id).Copy().Need<GameWeapon>();
         MakeHolder<WalkerInventory>(ofPlayer).Pickup(weapon.Find<WeaponItem>());
@@ -207,7 +209,7 @@ TEST_F(WeaponTemplatesTest, AGrenadeLeavesTheHandUntilTheNextIsTakenAndNeverBurs
     auto& weapon = static_cast<GrenadeWeapon&>(Hold(WeaponNames::Grenade));
     weapon.fuseTime = {0.1f, 0.1f};
     weapon.selectedProjectile().infinitClip = true;
-    for (int i = 0; i < 4; ++i) { // more than its pool holds
+    for (int i = 0; i < 4; ++i) { // more shots than the pool has projectiles
         FireOnce(weapon, {0, 0, 20});
         EXPECT_FALSE(IsSeen(weapon));
         Wait(1);

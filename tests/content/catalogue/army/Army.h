@@ -1,4 +1,4 @@
-// A new player, with short ways to his weapons, units and cards.
+// A new player, with helpers for his weapons, units and cards.
 #pragma once
 
 #include "engine/base/Log.h"
@@ -27,7 +27,7 @@ protected:
         database().SetUpgradeLevel(item.upgrade().id, level);
     }
 
-    // Of the coming battle; he owns nothing yet.
+    // Sets the opponent of the next battle, who owns nothing yet.
     static Olvex::Game::UserData& MeetOpponent(uint8_t rank) {
         const auto opponent = Olvex::Game::UserData::CreateUserData();
         opponent->info = Olvex::Game::UserInfo::CreateUserInfo();
@@ -36,7 +36,7 @@ protected:
         return *opponent;
     }
 
-    // The warnings and errors since it was last asked, each with "; " behind it.
+    // The warnings and errors since the last call, each followed by "; ".
     static std::string TakeComplaints() {
         std::string text;
         for (const Engine::LogEntry& entry : Engine::Log::recent()) {

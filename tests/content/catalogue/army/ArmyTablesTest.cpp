@@ -1,4 +1,4 @@
-// What the game expects of the tables of weapons, units, soldiers and cards, whoever tunes them.
+// What the game requires of the tables of weapons, units, soldiers and cards, however they are balanced.
 #include "content/catalogue/Pace.h"
 #include "engine/objects/Object.h"
 #include "framework/text/Localization.h"
@@ -21,7 +21,7 @@ protected:
         return database().object().FindAllBelow<Item>();
     }
 
-    // Every text that the rows look up, by what it belongs to.
+    // All texts that the rows need, by the item to which they belong.
     static std::map<std::string, std::string> ReadTexts(Language language) {
         Localization::setSelectedLanguage(language);
         std::map<std::string, std::string> texts;
@@ -102,7 +102,7 @@ TEST_F(ArmyTables, OpenWhatTheTutorialSellsAndThenALittleAtEachRank) {
 
 TEST_F(ArmyTables, OpenSomethingInEachWeekUpToTheLast) {
     const Olvex::Content::PaceTable plan;
-    std::map<int, size_t> opened; // by weeks, of a regular player
+    std::map<int, size_t> opened; // how many items a typical player unlocks in each week
     for (int rank = 1; rank < 70; ++rank) {
         const int week = static_cast<int>(plan.At(rank).day - 1) / 7 + 1;
         opened[week] += units().GetUnlockedByRank(rank).size() + weapons().GetUnlockedByRank(rank).size();
@@ -115,7 +115,7 @@ TEST_F(ArmyTables, ARiflemanFallsToFourToSixHitsOfAnyAssaultRifle) {
         if (rifle->type != WeaponType::AssaultRifle) continue;
         for (int rank = rifle->unlockRank; rank <= 70; ++rank) {
             const float damage = rifle->GetInfo(LevelAtRank(*rifle, rank)).damage;
-            for (const double lag : {1.0, 0.8}) { // a player's units are behind his main weapon
+            for (const double lag : {1.0, 0.8}) { // a typical player's units have lower levels than his main weapon
                 const int health = unit(9).GetInfo(static_cast<int>(rank * lag / 0.56)).health;
                 EXPECT_NEAR(std::ceil(static_cast<float>(health) / damage), 5, 1)
                     << rifle->object().name << " at " << rank;

@@ -1,3 +1,4 @@
+// Tests the black market: its stock, its opening times and its end.
 #include "game/database/offers/BlackMarket.h"
 
 #include "framework/core/UniversalTime.h"
@@ -34,7 +35,7 @@ TEST_F(BlackMarketTest, RestocksOnlyWhenTheGameStartsAndItIsDue) {
     Play(2);
     EXPECT_NEAR(hoursToStart(), 48, 0.01) << "a new player has to wait";
 
-    SetRank(70); // nothing is locked, so a restock leaves it closed since a day
+    SetRank(70); // nothing is locked, so the market had nothing to offer and closed a day ago
     const struct {
         const char* what;
         int64_t start;

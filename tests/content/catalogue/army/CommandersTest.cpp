@@ -1,3 +1,4 @@
+// Tests the commanders in the catalogue: names, health and power.
 #include "game/database/EntityCurves.h"
 #include "game/database/army/PlayerEntity.h"
 #include "game/database/army/Soldiers.h"
@@ -12,7 +13,7 @@ namespace {
 
 class CommandersTest : public Army {
 protected:
-    // Round numbers, whatever the tables are tuned to.
+    // Uses round numbers, to be independent of the balancing.
     CommandersTest() {
         commander().health = {900, 2'700};
         commander().object().Need<EntityCurves>().defaultCurve = Engine::Curve::Linear(0, 0, 1, 1);
@@ -54,8 +55,8 @@ TEST_F(CommandersTest, TheOpponentsHealthStaysNearThePlayersRank) {
         bool equalSettings;
         float own, opponents;
     } cases[] = {
-        {10, 0, false, HealthAt(10), HealthAt(0)},            // half of his own would be less
-        {20, 30, false, HealthAt(20), HealthAt(30) * 0.875f}, // below rank 40 he has a part of it
+        {10, 0, false, HealthAt(10), HealthAt(0)},            // half of the player's health would be less
+        {20, 30, false, HealthAt(20), HealthAt(30) * 0.875f}, // below rank 40 the opponent gets only a part of it
         {10, 60, false, HealthAt(10), HealthAt(15)},
         {60, 20, false, HealthAt(60), HealthAt(50)},
         {70, 70, false, HealthAt(70), HealthAt(70)},

@@ -1,3 +1,4 @@
+// Tests the units in the catalogue: levels, tiers, abilities and the player's army.
 #include "content/catalogue/Table.h"
 #include "engine/objects/Object.h"
 #include "framework/core/battle/Health.h"
@@ -11,9 +12,9 @@ namespace {
 
 using Slots = std::vector<uint8_t>;
 
-constexpr uint8_t Gunner = 1; // owned from the start, in tier 1
-constexpr uint8_t Guard = 9;  // opens at rank 3, in tier 1
-constexpr uint8_t Drone = 10; // opens at rank 13, in tier 3
+constexpr uint8_t Gunner = 1; // owned from the start; tier 1
+constexpr uint8_t Guard = 9;  // unlocked at rank 3; tier 1
+constexpr uint8_t Drone = 10; // unlocked at rank 13; tier 3
 
 class UnitsTest : public Army {
 protected:
@@ -31,7 +32,7 @@ protected:
         return state;
     }
 
-    // Tier and level of the unit, then of its ability.
+    // Tier and level of the unit, and of its ability.
     static std::array<int, 4> Progress(uint8_t id) {
         const UnitEntity& each = unit(id);
         return {each.tier(), each.currentLevel(), each.ability()->tier(), each.ability()->currentLevel()};

@@ -1,3 +1,4 @@
+// Tests the warcards in the catalogue: draws, packs, the deck and descriptions.
 #include "engine/objects/Object.h"
 #include "framework/text/Localization.h"
 #include "game/battle/flow/GameEvents.h"
@@ -14,7 +15,7 @@ using Ids = std::vector<uint8_t>;
 
 uint8_t Id(WarcardNames name) { return static_cast<uint8_t>(name); }
 
-// Writes down how it was played.
+// Records how it was played.
 class NotingCard : public WarcardEntity {
 public:
     std::vector<float> powers;
@@ -132,7 +133,7 @@ TEST_F(WarcardsTest, TwoSlotsOfTheDeckHaveToBeBought) {
 }
 
 TEST_F(WarcardsTest, TheDeckIsStoredAsItsCodeWithoutUnknownCards) {
-    cards().UpdateDeck(static_cast<int64_t>(0xC8'4D'02'00'1C'12'1C'0C)); // 200 and 18 are no cards
+    cards().UpdateDeck(static_cast<int64_t>(0xC8'4D'02'00'1C'12'1C'0C)); // there are no cards with the ids 200 and 18
     EXPECT_EQ(cards().GetDeckCopy(), (Ids{12, 28, 28, 2, 77}));
     cards().RemoveFromDeck(card(Decoy));
     Restart();
@@ -175,7 +176,7 @@ TEST_F(WarcardsTest, OwnedCardsTravelInThePlayersRecord) {
 }
 
 TEST_F(WarcardsTest, AMateLendsOnlyOneCard) {
-    buddy(0).setUserId("mate"); // played
+    buddy(0).setUserId("mate"); // this card was played already
     for (const size_t index : {1, 3}) Receive(index, "mate");
     Receive(2, "other");
     SetRank(9);

@@ -1,3 +1,4 @@
+// Tests the weapons in the catalogue: values, upgrades and the equipped ones.
 #include "engine/objects/Object.h"
 #include "game/database/EntityCurves.h"
 #include "game/database/army/AllPower.h"
@@ -11,7 +12,7 @@ namespace {
 
 class WeaponsTest : public Army {
 protected:
-    // One with ten levels and round numbers, beside the real ones.
+    // Adds a weapon with ten levels and round numbers to the real ones.
     static WeaponEntity& Invent(const std::function<void(WeaponEntity&)>& change = nullptr) {
         Engine::Object& object = weapons().GetClass(Primary)->object().MakeChild("Prototype");
         object.MakeChild("Upgrade").Add<EntityUpgrade>().levels.resize(10);
@@ -102,7 +103,7 @@ TEST_F(WeaponsTest, OneThatOpensIsNewsUntilItIsSeen) {
     SetRank(1);
     EXPECT_TRUE(weapon(1).isBought());
     EXPECT_TRUE(grenade.isLocked());
-    grenade.ReadActions(); // too early to count
+    grenade.ReadActions(); // locked, so it isn't counted yet
     EXPECT_EQ(Weapons::GetMostImportantWeapon(), nullptr);
 
     SetRank(2);

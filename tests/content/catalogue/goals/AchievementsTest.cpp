@@ -1,3 +1,4 @@
+// Tests the achievements: how they count, and how they are claimed.
 #include "game/database/goals/achievements/Achievements.h"
 
 #include "framework/managers/EntityUpgrade.h"
@@ -24,7 +25,7 @@ protected:
         return *Achievements::instance()->object().FindBelow<Kind>();
     }
 
-    // As the screen does, without the money.
+    // Takes the reward like the screen, but without the money.
     static void Claim(AchievementEntity& achievement) {
         database().Upgrade(achievement.upgrade(), {});
         achievement.setCount(0);

@@ -1,3 +1,4 @@
+// Tests all kinds of assignments: what each of them counts.
 #include "engine/base/Log.h"
 #include "framework/managers/EntityUpgrade.h"
 #include "game/app/SceneLoader.h"
@@ -21,7 +22,7 @@ namespace {
 
 class AssignmentKindsTest : public InBattle {
 protected:
-    // One more of a kind, which listens.
+    // Creates an active assignment of this kind.
     template <class Kind>
     Kind& Active() {
         auto& assignment = Engine::Object::Make("Assignment").Add<Kind>();
@@ -31,7 +32,7 @@ protected:
         return assignment;
     }
 
-    // The player has come to it in the chain.
+    // Makes this the present one of the starter assignments.
     template <class Kind>
     Kind& CurrentStarter() {
         auto& starter = *Assignments::instance()->object().FindBelow<Kind>();
@@ -46,7 +47,7 @@ protected:
         End(results);
     }
 
-    // As a row of digits. All begin at 0 again.
+    // Returns the counts as a row of digits and resets them.
     static std::string TakeCounts(std::span<AssignmentEntity* const> assignments) {
         std::string counts;
         for (AssignmentEntity* assignment : assignments) {
@@ -155,7 +156,7 @@ TEST_F(AssignmentKindsTest, TellKillsApartByVictimWeaponAndBone) {
     const struct {
         UnitNames victim;
         std::optional<Shot> shot;
-        std::string counted; // by each of the kinds
+        std::string counted; // the count of each kind of assignment
     } cases[] = {
         {Rifleman, std::nullopt, "10000"},
         {Grenadier, Shot{.weapon = WeaponType::AssaultRifle}, "10001"},
@@ -167,7 +168,7 @@ TEST_F(AssignmentKindsTest, TellKillsApartByVictimWeaponAndBone) {
     };
     Begin();
     for (const auto& each : cases) {
-        Kill(Deploy(each.victim), each.shot); // the player's own never count
+        Kill(Deploy(each.victim), each.shot); // units of the player's side are never counted
         Kill(DeployEnemy(each.victim), each.shot);
         EXPECT_EQ(TakeCounts(kinds), each.counted) << "case " << &each - cases;
     }
@@ -235,7 +236,7 @@ TEST_F(AssignmentKindsTest, CountOnlyBattlesOfTheirModeThatWereFoughtOut) {
         GameMode mode;
         BattleStatus status;
         bool isWon;
-        std::string counted; // by each of the kinds
+        std::string counted; // the count of each kind of assignment
         BattleScene map = BattleScene::Village;
         BootcampState bootcamp = BootcampState::Completed;
     } cases[] = {

@@ -1,3 +1,4 @@
+// Tests the assignments' slots: how they are filled, claimed and skipped.
 #include "game/database/goals/assignments/Assignments.h"
 
 #include "content/catalogue/Ids.h"
@@ -20,7 +21,7 @@ protected:
     static Assignments& all() { return *Assignments::instance(); }
     static AssignmentEntity& InSlot(int slot) { return *Engine::Ref(all().GetActive(slot)); }
 
-    // Of what the slots show; 0 for nothing.
+    // The order of the assignments in the slots; 0 for an empty one.
     static Orders Shown() {
         Orders orders;
         for (int slot = 0; slot < 3; ++slot) orders.push_back(all().GetActive(slot) ? InSlot(slot).order : 0);

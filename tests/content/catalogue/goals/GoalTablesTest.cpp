@@ -1,4 +1,4 @@
-// What a designer can get wrong in the tables of goals without a cell being malformed.
+// Finds mistakes in the tables of goals in which each single cell is valid.
 #include "content/catalogue/Goals.h"
 #include "engine/base/Log.h"
 #include "framework/core/scenes/LoadSceneData.h"

@@ -26,7 +26,7 @@ public:
 
 InBattle::InBattle() {
     profile().bootcamp = BootcampState::None;
-    // A board that never starts keeps the results that a test gives it.
+    // A disabled GameBoard keeps the results that a test writes into it.
     if (GameBoard::instance()) GameBoard::instance()->object().Destroy();
     Pass(0);
     Object::Make("Board").Add<GameBoard>().setEnabled(false);
@@ -60,7 +60,7 @@ UnitActor& InBattle::Spawn(UnitNames unit, const char* tag) {
     object.Add<EventManager>();
     object.Add<Health>();
     auto& actor = object.Add<PlainUnit>([&](PlainUnit& added) { added.kind = unit; });
-    Pass(0); // it joins its side
+    Pass(0); // in this frame the unit joins its side
     return actor;
 }
 
@@ -76,7 +76,7 @@ void InBattle::Kill(UnitActor& unit, const std::optional<Shot>& shot) {
         hit.bone = shot->bone;
         if (shot->weapon) {
             Object& gun = hit.hitter->MakeChild("Gun");
-            gun.setActive(false); // it has nothing to fire
+            gun.setActive(false); // inactive, as it has no projectile
             auto& weapon = gun.Add<GameWeapon>();
             weapon.entity = Olvex::Game::Weapons::instance()->GetFirstWeapon(*shot->weapon);
             hit.shooter = &weapon;

@@ -1,4 +1,4 @@
-// A player whose battles the test plays out: it says what happens, and the game's events tell of it.
+// A player in battles without a simulation: the test says what happens, and the game's events report it.
 #pragma once
 
 #include <optional>
@@ -22,12 +22,12 @@ protected:
     static constexpr UnitNames Sniper = UnitNames::ShooterSniperSoldier;
     static constexpr UnitNames Grenadier = UnitNames::ExplosiveGrenadeSoldier;
     static constexpr UnitNames Rusher = UnitNames::RusherShotgun;
-    static constexpr UnitNames Drone = UnitNames::DefenderDrone; // a machine, but no vehicle
+    static constexpr UnitNames Drone = UnitNames::DefenderDrone; // mechanical, but no vehicle
     static constexpr UnitNames Tank = UnitNames::ExplosiveTank;
 
     struct Shot {
         ActorType by = ActorType::Player;
-        std::optional<Olvex::Game::WeaponType> weapon = {}; // one of the catalogue's
+        std::optional<Olvex::Game::WeaponType> weapon = {}; // one of the catalogue's types
         Olvex::Framework::HitBone bone = Olvex::Framework::HitBone::Chest;
     };
 
@@ -39,7 +39,8 @@ protected:
 
     UnitActor& Deploy(UnitNames unit);
     UnitActor& DeployEnemy(UnitNames unit);
-    void Kill(UnitActor& unit, const std::optional<Shot>& shot = {}); // without a shot it has never been hit
+    // Without a shot: the unit dies without having been hit.
+    void Kill(UnitActor& unit, const std::optional<Shot>& shot = {});
     Actor& MakeActor(ActorType type);
 
 private:

@@ -1,3 +1,4 @@
+// Tests how the daily missions are made: enemies, maps, levels and rewards.
 #include "game/database/goals/missions/MissionGenerator.h"
 
 #include "content/catalogue/Goals.h"
@@ -14,7 +15,7 @@ using Missions = DailyMissionData::Missions;
 
 namespace {
 
-// The least and the most of what was seen.
+// The lowest and highest value seen.
 struct Span {
     int min = INT_MAX;
     int max = INT_MIN;
@@ -112,7 +113,7 @@ TEST_F(MissionGeneratorTest, MissionsFollowThePlayersRankUpToSixty) {
     EXPECT_EQ(counts, (Span{8, 11}));
     EXPECT_EQ(levels, (Span{90, 108}));
     EXPECT_EQ(abilities, (Span{0, 60}));
-    EXPECT_TRUE(cash.IsWithin(10'139 + 800, 10'139 + 1249)) << cash.min; // 13,800 times (60 / 70) squared
+    EXPECT_TRUE(cash.IsWithin(10'139 + 800, 10'139 + 1249)) << cash.min; // 13,800 * (60 / 70)²
     EXPECT_TRUE(xp.IsWithin(205'714, 205'714 + 2999)) << xp.min;
 }
 

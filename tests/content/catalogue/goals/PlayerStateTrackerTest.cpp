@@ -1,3 +1,4 @@
+// Tests the counters about the player's way of playing: accuracy, energy, weapons and units.
 #include "game/database/goals/PlayerStateTracker.h"
 
 #include "framework/gameplay/weapons/Weapon.h"

@@ -1,3 +1,4 @@
+// Tests the daily rewards and the random ones.
 #include "engine/base/Log.h"
 #include "framework/core/UniversalTime.h"
 #include "game/battle/flow/GameEvents.h"
@@ -37,7 +38,7 @@ protected:
         return DailyRewards::activeRewardToday();
     }
 
-    // The days that he gets, coming back after so many hours each time.
+    // Returns the day of the reward for each visit. `hours`: the time since the last one.
     std::vector<int> Visits(const std::vector<int>& hours) {
         std::vector<int> days;
         for (const int away : hours) {
@@ -48,7 +49,7 @@ protected:
         return days;
     }
 
-    // A day that is doubled for a VIP.
+    // Takes a reward that is doubled for VIPs.
     static void Claim(DailyRewards::DailyRewardType type, int value1 = 0, int value2 = 0, WarcardEntity* card = {}) {
         DailyRewards::instance()->rewards[0] = {type, DailyRewards::DoubleType::VIP, value1, value2, card, 1, value1};
         DailyRewards::setActiveRewardToday(1);
@@ -160,7 +161,7 @@ TEST_F(RewardGeneratorTest, DrawsByWeight) {
     std::map<RewardType, int> drawn;
     for (int i = 0; i < 2000; ++i) {
         const RewardGenerator::Reward reward = generator.Generate();
-        drawn[reward.type] += reward.type == Cash ? 1 : reward.value; // of a pack it is always 1
+        drawn[reward.type] += reward.type == Cash ? 1 : reward.value; // for packs the value is always 1
     }
     EXPECT_NEAR(drawn[Cash], 1500, 80);
     EXPECT_NEAR(drawn[GoldWarcardPack], 500, 80);

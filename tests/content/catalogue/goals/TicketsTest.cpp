@@ -1,3 +1,4 @@
+// Tests dogtags and skirmishes, which come back with time.
 #include "framework/managers/Task.h"
 #include "game/database/goals/tickets/Dogtags.h"
 #include "game/database/goals/tickets/Skirmishes.h"
@@ -20,7 +21,7 @@ protected:
 
     void EnterMenu() {
         OpenMenu();
-        Play(6); // until the counters are open
+        Play(6); // the counters of tickets start after some seconds
     }
     void ComeBackAfter(int minutes) {
         Restart(minutes * Minute);
@@ -36,14 +37,14 @@ protected:
 } // namespace
 
 TEST_F(TicketsTest, DogtagsComeBackOneAfterTheOther) {
-    PassDays(1.003); // time spent full counts for nothing
+    PassDays(1.003); // while all dogtags are there, time doesn't count
     EXPECT_EQ(tags().TimeLeftToNextTag(), 0);
     tags().Use();
     EXPECT_EQ(tags().TimeLeftToNextTag(), 10 * Minute);
 
     Pass(4 * Minute);
     tags().Use();
-    tags().GoEnd(); // a refill can't be shortened
+    tags().GoEnd(); // only the time until the next dogtag can be shortened
     EXPECT_EQ(tags().count(), 3);
     EXPECT_EQ(tags().TimeLeftToNextTag(), 6 * Minute);
     EXPECT_EQ(TasksOf(tags()), 1u);

@@ -1,4 +1,4 @@
-// The player "me", a web service that answers what the test says, and a relay that notes what it is asked.
+// The player "me" in a league, a web service that gives the test's answers, and a relay that records its requests.
 #pragma once
 
 #include "engine/text/Text.h"
@@ -39,7 +39,7 @@ protected:
         Pass(0);
     }
 
-    // What a player has uploaded.
+    // A player's record in the form in which it is uploaded.
     static Bytes Uploaded(const std::function<void(UserData&)>& fill) {
         const auto record = UserData::CreateUserData();
         fill(*record);

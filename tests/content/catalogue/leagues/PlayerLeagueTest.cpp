@@ -1,3 +1,4 @@
+// Tests the player's league: loading, places, and who moves up or down.
 #include "engine/base/Log.h"
 #include "engine/picture/materials/Sprite.h"
 #include "game/database/goals/achievements/AchievementKinds.h"
@@ -64,7 +65,7 @@ protected:
         return Group(id, {{.id = "a", .medals = 10, .isOnline = true}, {"me", 30}, {"b", 100}});
     }
 
-    // "b 1, me 2, "
+    // The places as text, such as "b 1, me 2, ".
     static std::string Places(const ListedPlayers::Players& users,
                               int UserData::*place = &UserData::playerLeagueOrder) {
         std::string places;

@@ -1,3 +1,4 @@
+// Tests the rewards from the service that wait until the player takes them.
 #include "game/state/player/ServerRewards.h"
 
 #include "game/state/BootcampState.h"

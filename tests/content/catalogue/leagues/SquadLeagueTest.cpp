@@ -1,3 +1,4 @@
+// Tests the player's squad and its division: members, changes and buddy cards.
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/database/goals/assignments/Assignments.h"
 #include "game/database/goals/assignments/ResultAssignments.h"
@@ -16,7 +17,7 @@ namespace {
 
 class SquadLeagueTest : public InALeague {
 protected:
-    // The player leads the second of three squads.
+    // The player leads the second one of three squads.
     SquadLeagueTest() {
         player().squadId = "ours";
         division.playerSquad = {.squadId = "ours", .name = "Foxes", .leaderUserId = "me"};
@@ -130,7 +131,7 @@ TEST_F(SquadLeagueTest, BuddyCardsComeAndGoWithTheirOwners) {
     BuddyCardEntity& card = *cards.buddyCards().front();
     card.setUserId("mate");
     card.setCount(1);
-    BuddyCardEntity& inDeck = *cards.buddyCards().back(); // the deck has taken its count
+    BuddyCardEntity& inDeck = *cards.buddyCards().back(); // cards in the deck have a count of 0
     inDeck.setUserId("mate");
     cards.SetDeckBuddycard(inDeck.cardNumber());
     EXPECT_EQ(card.uiName(), "");
@@ -193,8 +194,8 @@ TEST_F(SquadLeagueTest, ChangesWaitUntilTheServiceHasTakenThem) {
     EXPECT_TRUE(squad().isSettingsChanged());
 
     ServerEncoding::DBinaryReader request(std::span<const uint8_t>(questions.back().form->file->content).subspan(4));
-    request.ReadString(); // the key
-    request.ReadString(); // the method
+    request.ReadString(); // skips the key
+    request.ReadString(); // skips the method's name
     EXPECT_EQ(ServerEncoding::Encoder::Decode<ModifySquadInput>(request.ReadBytes()).coAuthority,
               CoLeaderAuthority{13});
 

@@ -1,3 +1,4 @@
+// Tests the animation clips of figures: length, feet, hands and weapons.
 #include "content/models/figures/Clips.h"
 
 #include <gtest/gtest.h>
@@ -24,16 +25,16 @@ const std::vector<Motion> AllMotions = All<Motion, MotionCount>();
 const std::vector<Stance> AllStances = All<Stance, StanceCount>();
 const std::vector<Motion> UprightAims = {Aim, AimLeft, AimRight, Walk};
 
-// A skeleton at the origin, looking along z.
+// A skeleton at the origin, looking along the z axis.
 class Clips : public testing::Test {
 protected:
-    // The most that a measure comes to, and where.
+    // The highest value of a measurement, and where it occurred.
     struct Peak {
         float value = -Math::Infinity;
         std::string where;
     };
 
-    // Looks at the clips also between their keys, where blended angles may go astray.
+    // Also measures between the keys of a clip, where interpolated angles may be wrong.
     Peak Most(const std::vector<Motion>& motions, const std::vector<Stance>& stances,
               const std::function<float()>& measure, float step = 0.013f) {
         Peak peak;
@@ -67,7 +68,7 @@ protected:
     }
     float LowerSole() const { return std::min(Sole(LeftFoot), Sole(RightFoot)); }
 
-    // How deep a point lies in the trunk, the head or a thigh; below 0 when it is outside.
+    // How deep a point is inside the trunk, the head or a thigh; negative if it is outside.
     float DepthInBody(const Vector3& point) const {
         static const std::pair<Bone, Box> parts[] = {{Hips, {{}, {0.3f, 0.2f, 0.22f}}},
                                                      {Chest, {{0, 0.21f, 0}, {0.32f, 0.42f, 0.26f}}},
@@ -84,7 +85,7 @@ protected:
     }
 
     Skeleton figure = Skeleton::Build(Object::Make("Figure"));
-    float time = 0; // in the clip that is being measured
+    float time = 0; // the time in the clip that is being measured
 };
 
 TEST_F(Clips, LastAsLongAsTheGameCountsOn) {
@@ -248,7 +249,7 @@ TEST_F(Clips, NothingPassesThroughTheBodyOrTheGround) {
             return deepest;
         };
         for (const Motion motion : AllMotions) {
-            // On the rope the weapon is put away, and what is worn is shown without one.
+            // On the rope the weapon is put away, and outfits are shown without one.
             if (motion == Hang || motion == BindPose) continue;
             EXPECT_TRUE(Below(Most({motion}, {each.stance}, depth, 0.045f), 0.035f)) << "in " << figure[each.hand].name;
         }

@@ -1,3 +1,4 @@
+// Tests the models of all figures and what they wear.
 #include "content/models/figures/FigureModel.h"
 
 #include <gtest/gtest.h>
@@ -45,7 +46,7 @@ protected:
         return shown.Need<MeshRenderer>().material(static_cast<size_t>(Paint::Coat::Side));
     }
 
-    // As he is met: armed, and seen from the front.
+    // The silhouette of the armed figure from the front, as players see it.
     static Outline OutlineOf(const FigureModel& model) {
         Object& figure = Object::Make();
         Puppet::Make(figure, model);
@@ -149,7 +150,7 @@ TEST_F(FigureModels, SkinsDifferInColoursThatTheBodyReads) {
         return guard.skins[0]->pixel(x, 0) != guard.skins[1]->pixel(x, 0);
     });
     EXPECT_GT(changed * 3, std::ssize(guard.body->uvs()));
-    EXPECT_FALSE(guard.skins[0]->mipmaps()); // a low quality would halve it, and mix the swatches
+    EXPECT_FALSE(guard.skins[0]->mipmaps()); // a lower quality would halve the texture and mix its colours
 }
 
 TEST_F(FigureModels, BelowHighQualityASpotLiesOnTheFloorUnderTheHips) {

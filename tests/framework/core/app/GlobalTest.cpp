@@ -1,3 +1,4 @@
+// Tests the global settings: pause, volume and the end of the application.
 #include "framework/core/app/Global.h"
 
 #include <gtest/gtest.h>
@@ -32,7 +33,7 @@ TEST(Global, TellsEveryManagerOfControllers) {
     const auto first = std::make_shared<Roster>();
     const auto second = std::make_shared<Roster>();
     int any = 0;
-    auto& controller = reinterpret_cast<Controller&>(any); // only its identity counts
+    auto& controller = reinterpret_cast<Controller&>(any); // only its address is used
     Global::Register(controller);
     EXPECT_FALSE(Global::UnRegister(controller));
 

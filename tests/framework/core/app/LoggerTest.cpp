@@ -1,3 +1,4 @@
+// Tests the logger: its file, and the reports that it sends.
 #include "framework/core/app/Logger.h"
 
 #include <gtest/gtest.h>
@@ -122,7 +123,7 @@ TEST_F(LoggerTest, AStepThatFailsInEachFrameNeitherFillsMemoryNorWritesAllTheTim
 
 TEST_F(LoggerTest, ReportsOutliveTheProgram) {
     LoggerPostDataCollection queue;
-    queue.posts = {{3, "old", "", Engine::LogKind{200}}}; // there is no such kind
+    queue.posts = {{3, "old", "", Engine::LogKind{200}}}; // an invalid kind
     IO::SaveUtil::SaveToBinaryFile(queue, Files::persistentFolder() + "/PostExp.bin");
     Logger& logger = MakeLogger();
     Pass(2);

@@ -1,3 +1,4 @@
+// Tests how a project's own settings are loaded.
 #include <gtest/gtest.h>
 
 #include "engine/storage/Assets.h"

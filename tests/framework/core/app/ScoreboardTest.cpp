@@ -1,3 +1,4 @@
+// Tests the requests to the scoreboard's server.
 #include "framework/core/app/Scoreboard.h"
 
 #include <gtest/gtest.h>

@@ -1,3 +1,4 @@
+// Tests the framework's screen: the size of developers' controls, and whether the display stays on.
 #include <gtest/gtest.h>
 
 #include "engine/developer/DeveloperStyle.h"

@@ -1,3 +1,4 @@
+// Tests the user's settings: quality, volume, keys and speakers.
 #include "framework/core/app/Settings.h"
 
 #include <gtest/gtest.h>

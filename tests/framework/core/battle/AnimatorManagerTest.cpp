@@ -1,3 +1,4 @@
+// Tests how a character's values reach its animator.
 #include "framework/core/battle/AnimatorManager.h"
 
 #include <gtest/gtest.h>
@@ -115,7 +116,7 @@ TEST_F(AnimatorManagerTest, AllValuesCanBeHandedOverAgain) {
     manager->weapon->setValue(3);
     manager->speed->setValue(2);
     Pass(0.1);
-    animator.object().setActive(false); // the animator forgets
+    animator.object().setActive(false); // this resets the animator
     animator.object().setActive(true);
     manager->Recommit(0.5f);
     Pass(0.4);

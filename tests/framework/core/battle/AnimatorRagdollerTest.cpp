@@ -1,3 +1,4 @@
+// Tests how an animated character falls as a ragdoll and gets up again.
 #include "framework/core/battle/AnimatorRagdoller.h"
 
 #include <gtest/gtest.h>
@@ -87,7 +88,7 @@ TEST_F(AnimatorRagdollerTest, BodiesThatWereStoppedRest) {
     EXPECT_EQ(ragdoller.rootChildBody->velocity(), Vector3::Zero);
 }
 
-// A limp body can't be struck by its fine mesh, but bumps with its plain shape.
+// While limp, the body can't be hit on its detailed colliders, but collides with its simple one.
 TEST_F(AnimatorRagdollerTest, ShapesAndFrozenBonesFollowTheState) {
     Engine::Object& figure = MakeDummy(MakeDummyController());
     AnimatorRagdoller& own = figure.Need<AnimatorRagdoller>();

@@ -1,3 +1,4 @@
+// Tests that a whole fight runs the same at any frame rate.
 #include <gtest/gtest.h>
 
 #include "engine/math/Ray.h"
@@ -28,10 +29,10 @@ using namespace Olvex::Framework;
 namespace {
 
 struct Report {
-    std::map<int, std::string> lives; // of each recruit
-    std::string story;                // of the whole battle
-    std::string course;               // all that happened
-    int figures = 0;                  // that were made for the recruits
+    std::map<int, std::string> lives; // the events in each recruit's life
+    std::string story;                // a summary of the whole battle
+    std::string course;               // all events
+    int figures = 0;                  // how many figures were created for the recruits
     int fallen = 0;
 
     void Say(int recruit, const std::string& what) {
@@ -105,7 +106,7 @@ protected:
     }
 };
 
-// Slows time down for the first of the fallen, has the music follow, and sends the player home after the battle.
+// Uses slow motion when the first recruit falls, changes the music, and ends the battle's scene.
 class Director : public Engine::Component {
 public:
     Engine::Ref<AudioController> music;
@@ -141,7 +142,7 @@ private:
     bool isSerious_ = false;
 };
 
-// Hears which music plays.
+// Records which music is played.
 class Listener : public Engine::Component {
 public:
     void Created() override { object().SurviveSceneChanges(); }
@@ -158,7 +159,7 @@ private:
     std::string heard_;
 };
 
-// Fires at the recruits once a second, and now and then throws a grenade between hips and head.
+// Fires at the recruits once a second, and sometimes throws a grenade.
 class Gun : public Engine::Component {
 public:
     std::vector<Engine::Ref<Barracks>> barracks;
@@ -279,7 +280,7 @@ Report Fight(int framesPerSecond) {
     return report;
 }
 
-// No two timers end within a tenth of a second, but those that end together.
+// Timers that don't end together are at least a tenth of a second apart, so that the frame rate makes no difference.
 TEST(Battle, TakesTheSameCourseAtAnyFrameRate) {
     const Report slow = Fight(30);
     EXPECT_EQ(slow.lives.size(), 10u);

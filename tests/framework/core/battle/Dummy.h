@@ -1,4 +1,4 @@
-// A figure to shoot at: hips and a head with bodies, toes, an animator that keeps it upright.
+// A figure for shooting tests: hips and a head with rigid bodies, toes, and an animator.
 #pragma once
 
 #include "engine/animation/Animator.h"

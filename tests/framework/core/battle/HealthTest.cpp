@@ -1,3 +1,4 @@
+// Tests health and armour: hits, explosions, death, healing and fire.
 #include <gtest/gtest.h>
 
 #include "engine/objects/Scene.h"
@@ -17,7 +18,7 @@ using namespace Olvex::Framework;
 
 namespace {
 
-// Writes down what its object is told.
+// Records the events of its object.
 class Witness : public Engine::Component {
 public:
     int deaths = 0;
@@ -93,7 +94,7 @@ TEST_F(HealthTest, HitsThatDoNoDamageCountYet) {
     EXPECT_TRUE(witness.damages.empty());
 }
 
-// A blast strikes a body once for each of its parts, with a record that each time is the same.
+// An explosion hits a body once for each of its parts, with the same event data.
 TEST_F(HealthTest, OnlyTheWorstPieceOfABlastDoesDamage) {
     Object& arm = unit.MakeChild("arm");
     EventManager& armEvents = arm.Add<EventManager>();

@@ -1,3 +1,4 @@
+// Tests the framework's spawners: limits, reuse and the end of a wave.
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
@@ -134,7 +135,7 @@ TEST_F(SpawnerTest, KeepsItsPaceAndItsLimits) {
             each.spawnCount = 42;
             each.maxAlive = 40;
         });
-        Pass(38.7, frames * 387 / 10); // the 40th comes after 38.61 s, or a frame later
+        Pass(38.7, frames * 387 / 10); // the 40th unit comes after 38.61 s, or one frame later
         EXPECT_EQ(spawner.spawnCounter(), 40);
         Pass(5, 5 * frames);
         EXPECT_EQ(spawner.spawnCounter(), 40);

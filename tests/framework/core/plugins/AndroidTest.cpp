@@ -1,3 +1,4 @@
+// Tests the calls to Android's Java code.
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"

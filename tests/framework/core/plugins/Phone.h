@@ -1,4 +1,4 @@
-// A phone, as far as the game reaches it through Java.
+// Simulates the Java side of a phone.
 #pragma once
 
 #include <map>
@@ -13,13 +13,13 @@ inline std::string ToText(const Engine::JavaValue& value) {
     return "none";
 }
 
-// Writes down what it is asked, and answers from a list.
+// Records all calls and returns answers from a list.
 class Phone : public Engine::Java {
 public:
     Phone() { Use(this); }
     ~Phone() override { Use(nullptr); }
 
-    std::map<std::string, Engine::JavaValue> answers; // by method and first argument
+    std::map<std::string, Engine::JavaValue> answers; // key: the method and its first argument
     std::string calls;
 
     std::shared_ptr<Engine::JavaObject> Class(const std::string& name) override { return MakeObject(name); }

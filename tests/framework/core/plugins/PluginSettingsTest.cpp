@@ -1,3 +1,4 @@
+// Tests the settings of plug-ins and where they are read from.
 #include <sys/stat.h>
 
 #include <filesystem>
@@ -29,7 +30,7 @@ public:
     std::string name() const override { return "Broken"; }
 };
 
-// What the next start of the program does.
+// Simulates the next start of the program.
 void Forget() { Engine::Assets::Unload(&SettingsManager::instance()); }
 
 } // namespace
@@ -111,7 +112,8 @@ TEST(GameSecrets, AFileThatCantBeReadIsNotReplaced) {
     EXPECT_EQ(Files::ReadText(OwnFile()), "GS_SECRET with a space for the tab");
 
     Files::Delete(OwnFile());
-    std::filesystem::create_symlink(OwnFile(), OwnFile()); // can't be looked at, not even by who may read everything
+    // A link to itself can't be read even by a user with all rights.
+    std::filesystem::create_symlink(OwnFile(), OwnFile());
     EXPECT_THROW(GameSecrets::instance(), Engine::InputOutputError);
     EXPECT_THROW(SettingsManager().Keep("GS_SECRET", "new"), Engine::InputOutputError);
     EXPECT_TRUE(std::filesystem::is_symlink(OwnFile()));

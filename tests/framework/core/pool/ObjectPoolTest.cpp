@@ -1,3 +1,4 @@
+// Tests the pools that reuse objects.
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
@@ -147,7 +148,7 @@ TEST_F(ObjectPool, EachTagHasItsPool) {
     EXPECT_EQ(blast.Find<CacheBehavior>()->GetCacheId("Red"), -1);
 }
 
-// What pools its own shots as soon as it is made.
+// An object that creates a pool for its own shots when it is created.
 class Gun : public DynamicBehaviour {
 public:
     Engine::Ref<CacheGroup> group;

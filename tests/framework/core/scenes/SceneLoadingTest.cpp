@@ -1,3 +1,4 @@
+// Tests the change between scenes, with loading scenes and fades.
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
@@ -48,7 +49,7 @@ protected:
         for (; seconds > 0; seconds -= 0.0625) World::Current().RunFrame(0.0625);
     }
 
-    // How long it takes until the scene is the active one.
+    // The time until the scene is active.
     static double RunUntil(const std::string& scene) {
         double seconds = 0;
         for (; Scenes::active().name() != scene && seconds < 60; seconds += 0.0625) RunFor(0.0625);

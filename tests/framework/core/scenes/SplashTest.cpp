@@ -1,3 +1,4 @@
+// Tests the splash pages at the start.
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"

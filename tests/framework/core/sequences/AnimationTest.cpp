@@ -1,3 +1,4 @@
+// Tests the animations of positions, colours and other values.
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"

@@ -1,3 +1,4 @@
+// Tests sequences that raise events at given times.
 #include "framework/core/sequences/EventSequence.h"
 
 #include <gtest/gtest.h>

@@ -1,3 +1,4 @@
+// Tests the fading of the screen and of single objects.
 #include "framework/core/sequences/Fading.h"
 
 #include <gtest/gtest.h>

@@ -1,3 +1,4 @@
+// Tests slow motion and the short freeze before it.
 #include "framework/core/sequences/SlowMotionController.h"
 
 #include <gtest/gtest.h>
@@ -49,7 +50,7 @@ TEST_F(SlowMotionTest, FreezesThenSlowsThenRestores) {
     EXPECT_EQ(Time::scale(), 0);
     EXPECT_EQ(Time::physicsStep(), 0);
     const float frozen = Time::now();
-    SlowMotionController::RaiseSlowAll(nullptr, {.duration = 60}); // ignored
+    SlowMotionController::RaiseSlowAll(nullptr, {.duration = 60}); // ignored during the freeze
     RunFor(0.125);
     EXPECT_EQ(Time::now(), frozen);
 

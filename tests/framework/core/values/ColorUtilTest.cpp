@@ -1,3 +1,4 @@
+// Tests the conversion of colours and dates.
 #include "framework/core/values/ColorUtil.h"
 
 #include <gtest/gtest.h>
@@ -43,7 +44,7 @@ TEST(ColorUtil, ReadsADateOrWhatStandsForIt) {
     using Engine::DateTime;
     Engine::ManualClock clock;
     const DateTime date(2024, 3, 5, 6, 7, 8, 9, Engine::DateKind::Utc);
-    constexpr int64_t NoDate = int64_t{1} << 62 | ((int64_t{1} << 62) - 1); // of the year 14,614
+    constexpr int64_t NoDate = int64_t{1} << 62 | ((int64_t{1} << 62) - 1); // invalid: it would be in the year 14,614
     EXPECT_EQ(ColorUtil::ParsDateTime(date.toBinary(), DefaultDateTime::Now), date);
     EXPECT_EQ(ColorUtil::ParsDateTime(NoDate, DefaultDateTime::UtcNow), Engine::DeviceClock::utcNow());
     EXPECT_EQ(ColorUtil::ParsDateTime(NoDate, DefaultDateTime::Now), Engine::DeviceClock::localNow());

@@ -1,3 +1,4 @@
+// Tests values that move towards a target in a given time.
 #include "framework/core/values/Lerp.h"
 
 #include <gtest/gtest.h>
@@ -55,7 +56,7 @@ TEST(Lerp, TurnsTheShortWay) {
     };
     for (const Case& each : {Case{350, 10, 370}, {10, 350, -10}, {0, 180, 180}, {0, 181, -179}}) {
         LerpAngle lerp;
-        lerp.Begin(each.from, each.to, 0); // over at once
+        lerp.Begin(each.from, each.to, 0); // with a duration of 0 it ends at once
         EXPECT_EQ(lerp.value(), each.end);
         lerp.End();
         EXPECT_EQ(lerp.value(), each.to);

@@ -1,3 +1,4 @@
+// Tests the functions for lists.
 #include <gtest/gtest.h>
 
 #include "framework/core/values/ArrayUtil.h"
@@ -21,7 +22,7 @@ TEST(ArrayUtil, FindsAndRemovesTheFirst) {
     EXPECT_THROW(ArrayUtil::RemoveAt(list, -1), Engine::OutOfRange);
 }
 
-// With draws of 0, each place from the end on is swapped with the first.
+// With random numbers of 0 each item, beginning with the last, is swapped with the first one.
 TEST(ArrayUtil, ShufflesFromTheEnd) {
     std::vector<int> list{1, 2, 3, 4};
     Engine::Random::Use([] { return uint64_t{0}; });

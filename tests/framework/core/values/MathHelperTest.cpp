@@ -1,3 +1,4 @@
+// Tests the functions for angles, shapes, the screen and bits.
 #include "framework/core/values/MathHelper.h"
 
 #include <gtest/gtest.h>
@@ -57,7 +58,7 @@ TEST(MathHelper, BringsEveryAngleIntoOneTurn) {
         EXPECT_EQ(MathHelper::ClampAngle180(each.angle), each.half) << each.angle;
         EXPECT_EQ(MathHelper::ClampAngle360(each.angle), each.full) << each.angle;
     }
-    // Where one turn is less than the number's rounding.
+    // For numbers so large that a full turn is less than their precision.
     for (const float huge : {1e30f, -1e30f}) {
         EXPECT_LE(std::abs(MathHelper::ClampAngle180(huge)), 180);
         EXPECT_LE(std::abs(MathHelper::ClampAngle360(huge) - 180), 180);
@@ -72,7 +73,7 @@ TEST(MathHelper, BringsEveryAngleIntoOneTurn) {
 TEST(MathHelper, FindsTheSpaceOfATurnedBox) {
     Engine::Object& object = Engine::Object::Make();
     object.place().Set({10, 0, 0}, Engine::Quaternion::Euler(0, 90, 0));
-    const Box box({0, 0, 2}, {2, 2, 4}); // lies along the world's x now
+    const Box box({0, 0, 2}, {2, 2, 4}); // now it extends along the world's x axis
     const Box space = MathHelper::GetOccupiedSpace(box, object.place());
     EXPECT_EQ(space.center, Vector3(12, 0, 0));
     EXPECT_EQ(space.size(), Vector3(4, 2, 2));
@@ -95,11 +96,11 @@ TEST(MathHelper, CrossesLines) {
     const std::optional<Vector2> none;
     for (const Case& each : {
              Case{{0, 0}, {4, 4}, {0, 4}, {4, 0}, Vector2(2, 2), Vector2(2, 2)},
-             {{0, 0}, {1, 1}, {0, 4}, {4, 0}, Vector2(2, 2), none},          // the first ends before it
-             {{0, 0}, {4, 4}, {0, 4}, {1, 3}, Vector2(2, 2), none},          // the second does
-             {{0, 0}, {2, 2}, {0, 4}, {4, 0}, Vector2(2, 2), Vector2(2, 2)}, // touches it with its end
+             {{0, 0}, {1, 1}, {0, 4}, {4, 0}, Vector2(2, 2), none}, // the first line ends before the second one
+             {{0, 0}, {4, 4}, {0, 4}, {1, 3}, Vector2(2, 2), none}, // the second line ends before the first one
+             {{0, 0}, {2, 2}, {0, 4}, {4, 0}, Vector2(2, 2), Vector2(2, 2)}, // the end of one line touches the other
              {{0, 0}, {4, 0}, {0, 1}, {4, 1}, none, none},                   // parallel
-             {{0, 0}, {4, 4}, {4, 4}, {8, 0}, Vector2(4, 4), none},          // share an end
+             {{0, 0}, {4, 4}, {4, 4}, {8, 0}, Vector2(4, 4), none},          // common end point
              {{1, 1}, {1, 1}, {0, 4}, {4, 0}, none, none},
          }) {
         EXPECT_EQ(MathHelper::LineLineIntersection(each.a, each.b, each.c, each.d), each.lines);
@@ -126,7 +127,7 @@ TEST(MathHelper, KnowsRectangles) {
     EXPECT_EQ(MathHelper::DistancePointToRectangle({-3, 1}, rect), 3);
     EXPECT_EQ(MathHelper::DistancePointToRectangle({7, 6}, rect), 5);
     EXPECT_EQ(MathHelper::Intersect(rect, {3, 1, 5, 5}), Rect(3, 1, 1, 1));
-    EXPECT_EQ(MathHelper::Intersect(rect, {4, 0, 1, 1}), Rect()); // they only touch
+    EXPECT_EQ(MathHelper::Intersect(rect, {4, 0, 1, 1}), Rect()); // without a common area
     EXPECT_EQ(MathHelper::Union(rect, {6, -1, 1, 1}), Rect(0, -1, 7, 3));
 }
 
@@ -149,7 +150,7 @@ TEST(MathHelper, MeasuresTheScreenFromTheTop) {
     EXPECT_EQ(MathHelper::GetScreenRect(rect, canvas), Rect(100, 20, 200, 30));
 }
 
-// The parent's pivot is no matter, nor is what else it holds.
+// The result doesn't depend on the parent's pivot or on its other children.
 TEST(MathHelper, ExpressesALayoutAsFractions) {
     Engine::CanvasRect& parent = Engine::Object::Make().Add<Engine::CanvasRect>();
     parent.setSize({400, 200});
@@ -164,7 +165,7 @@ TEST(MathHelper, ExpressesALayoutAsFractions) {
     layout.ApplyTo(rect);
     for (size_t i = 0; i < corners.size(); ++i) EXPECT_LT(Vector3::Distance(rect.worldCorners()[i], corners[i]), 1e-3f);
 
-    parent.setSize({0, 0}); // has no fractions
+    parent.setSize({0, 0}); // no fractions are possible in an empty parent
     EXPECT_EQ(MathHelper::GetRelative(rect).anchorMin, rect.anchorMin());
 }
 
@@ -175,7 +176,7 @@ TEST(MathHelper, StretchesValues) {
     };
     using Values = std::vector<float>;
     EXPECT_EQ(normalized({0, 2, 4}, 0, 1), Values({0, 0.5f, 1}));
-    EXPECT_EQ(normalized({5, 10}, 0, 1), Values({4 / 9.0f, 1})); // 1 is taken for the lowest
+    EXPECT_EQ(normalized({5, 10}, 0, 1), Values({4 / 9.0f, 1})); // 1 is treated as the lowest value
     EXPECT_EQ(normalized({0.5f, 0.5f}, 0, 1), Values({0.5f, 0.5f}));
     EXPECT_EQ(normalized({0, 0}, 0.1f, 1), Values({0.1f, 0.1f}));
 }

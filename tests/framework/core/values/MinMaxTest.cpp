@@ -1,3 +1,4 @@
+// Tests ranges with a minimum and a maximum.
 #include "framework/core/values/MinMax.h"
 
 #include <gtest/gtest.h>
@@ -9,7 +10,7 @@ using Olvex::Framework::MinMaxInt;
 
 namespace {
 
-// A range from 5 down to 1 has no inside: its minimum is looked at first, its maximum when comparing.
+// A range from 5 down to 1 contains no values. Clamping checks the minimum first, comparing checks the maximum first.
 TEST(MinMax, WorksBackwardsWhenItsEndsAreTurnedRound) {
     const MinMax falling{10, 0};
     EXPECT_EQ(falling.Lerp(0.25f), 7.5f);
@@ -33,7 +34,7 @@ TEST(MinMax, BlendsWholeNumbersToTheNearest) {
     EXPECT_EQ(MinMaxInt({1, 2}).center(), 1.5f);
 }
 
-// The highest and the lowest draw of the source.
+// Tests the highest and the lowest possible random number.
 TEST(MinMax, DrawsTheMaximumOfFractionsOnly) {
     Engine::Random::Use([] { return ~uint64_t{0}; });
     EXPECT_EQ(MinMax({1, 3}).Random(), 3);

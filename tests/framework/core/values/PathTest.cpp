@@ -1,3 +1,4 @@
+// Tests paths through several keys.
 #include <gtest/gtest.h>
 
 #include "engine/base/Errors.h"
@@ -27,7 +28,7 @@ TEST(CRSpline3D, LeadsThroughItsKeysAtTheirTimes) {
         EXPECT_EQ(path.Evaluate01(static_cast<float>(i) / 3), path.GetPoint(i)) << i;
     }
     EXPECT_FLOAT_EQ(path.ConvertToInterpolationTime(3), 0.5f);
-    // No bend at a key: the speed before it is the speed after it.
+    // The speed doesn't jump at a key.
     EXPECT_LT(Vector3::Distance(path.GetVelocity(0.9999f), path.GetVelocity(1.0001f)), 0.01f);
     const Vector3 measured = (path.Evaluate01(0.501f) - path.Evaluate01(0.5f)) / 0.003f;
     EXPECT_LT(Vector3::Distance(path.GetVelocity01(0.5f), measured), 0.05f);
@@ -70,7 +71,7 @@ TEST(CRSpline3D, MakesDoWithOneKey) {
     CRSpline3D& path = Spline({{1, 2, 3}}, {4});
     EXPECT_EQ(path.keys[1], Vector3(1, 2, 4));
     EXPECT_EQ(path.times[1], 5);
-    path.keys = {{0, 0, 0}, {1, 0, 0}, {2, 0, 0}}; // more than times
+    path.keys = {{0, 0, 0}, {1, 0, 0}, {2, 0, 0}}; // more keys than times
     path.Rebuild();
     EXPECT_EQ(path.Evaluate(9), Vector3(1, 0, 0));
 }

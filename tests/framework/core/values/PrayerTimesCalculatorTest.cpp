@@ -1,3 +1,4 @@
+// Tests the calculation of prayer times.
 #include "framework/core/values/PrayerTimesCalculator.h"
 
 #include <gtest/gtest.h>
@@ -10,7 +11,7 @@ namespace {
 
 TimeSpan Clock(int hours, int minutes) { return TimeSpan::FromMinutes(hours * 60 + minutes); }
 
-// Against almanacs, to two minutes.
+// Compares with published tables, with a tolerance of two minutes.
 TEST(PrayerTimes, FollowTheSun) {
     struct Case {
         const char* place;
@@ -46,7 +47,7 @@ TEST(PrayerTimes, DependOnTheMethod) {
     EXPECT_LT(*makkah.fajr, *jafari.fajr);
 }
 
-// In Stockholm in June the sun never sinks 16 degrees.
+// In Stockholm the sun is never 16 degrees below the horizon in June.
 TEST(PrayerTimes, HaveRulesForBrightNights) {
     Calculator calculator(59.33, 18.07);
     const auto times = [&] { return calculator.GetPrayerTimes(DateTime(2024, 6, 21), TimeSpan::FromHours(2)); };

@@ -1,3 +1,4 @@
+// Tests the grid that finds nearby objects on the ground.
 #include "framework/core/values/SearchGrid2D.h"
 
 #include <gtest/gtest.h>
@@ -30,7 +31,7 @@ TEST(SearchGrid2D, FindsWhatIsNearOnTheGround) {
     SearchGrid2D grid(10, 1);
     Object& high = ObjectAt({3, 50, 3});
     high.setTag("Player");
-    Object& far = ObjectAt({3, 0, 5.5f}); // across the edge of the grid
+    Object& far = ObjectAt({3, 0, 5.5f}); // beyond the edge of the grid
     grid.Add(high);
     grid.Add(high);
     grid.Add(far);
@@ -44,7 +45,7 @@ TEST(SearchGrid2D, FindsWhatIsNearOnTheGround) {
     EXPECT_TRUE(grid.OverlapCircle({3, 0, 3}, -1).empty());
 }
 
-// The edge between two grids belongs to the one that was made first, whatever was used in between.
+// A point between two grids belongs to the grid that was created first.
 TEST(SearchGrid2D, KeepsHoldOfWhatStandsOnAnEdge) {
     SearchGrid2D grid(10, 1);
     grid.Add(ObjectAt({0, 0, 0}));

@@ -1,3 +1,4 @@
+// Tests values that follow a target smoothly.
 #include "framework/core/values/Smoothing.h"
 
 #include <gtest/gtest.h>
@@ -18,7 +19,7 @@ TEST(LerpSmoothing, ClosesAPartOfTheGap) {
     value.target = 10;
     EXPECT_EQ(value.Update(4), 5);
     EXPECT_EQ(value.Update(4), 7.5f);
-    EXPECT_EQ(value.Update(100), 10); // never past it
+    EXPECT_EQ(value.Update(100), 10); // the value never goes beyond the target
 
     LerpSmoothingAngle angle;
     angle.Reset(350);
@@ -63,7 +64,7 @@ TEST(LinearSmoothing, EndsExactlyOnTheTarget) {
     for (const float expected : {355.0f, 360.0f, 365.0f, 370.0f, 10.0f}) EXPECT_EQ(angle.Update(40), expected);
 }
 
-// On one axis, a vector moves like a number.
+// Along a single axis a vector must move like a number.
 TEST(Smoothing, GetsThereLikeASpring) {
     Smoothing number;
     Smoothing2 point;
@@ -89,7 +90,7 @@ TEST(Smoothing, ObeysItsParameters) {
         }
         return value.current();
     };
-    EXPECT_GT(after({.maxSpeed = 10}), 900); // no limit without DampSpeed
+    EXPECT_GT(after({.maxSpeed = 10}), 900); // maxSpeed only works with DampSpeed
     const float limited = after({.smoothType = SmoothType::DampSpeed, .maxSpeed = 10, .deltaTimeFactor = 2});
     EXPECT_LE(limited, 10);
     EXPECT_GT(after({.smoothType = SmoothType::DampSpeedAndTime, .maxSpeed = 10, .deltaTimeFactor = 2}),

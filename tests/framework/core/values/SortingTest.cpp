@@ -1,3 +1,4 @@
+// Tests sorted lists and the orders by distance and name.
 #include <gtest/gtest.h>
 
 #include "engine/base/Errors.h"

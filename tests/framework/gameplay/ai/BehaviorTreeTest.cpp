@@ -1,3 +1,4 @@
+// Tests behaviour trees as a whole: passes, states, resets and errors.
 #include "tests/framework/gameplay/ai/Puppet.h"
 
 using namespace Olvex::Framework::AI;
@@ -42,11 +43,12 @@ struct Listener : Engine::Component {
 TEST_F(GuardTest, BetweenPassesOnlyRunningActionsAreCalled) {
     EXPECT_EQ(Update(0.01), "alarm? walk");
     EXPECT_EQ(Update(0.1), "walk+");
-    EXPECT_EQ(Update(0.15), "alarm?"); // the action has given its answer for this pass already
+    EXPECT_EQ(Update(0.15), "alarm?"); // in this update the action has already returned its result
     EXPECT_EQ(Update(), "alarm? walk+");
 
     puppet.answers["walk"] = Success;
-    EXPECT_EQ(Update(0.01), "walk+ alarm? walk/finish"); // its end brings a pass, without a second call
+    // The end of an action causes an update, but the action isn't called twice.
+    EXPECT_EQ(Update(0.01), "walk+ alarm? walk/finish");
     EXPECT_EQ(Update(0.01), "");
     puppet.answers["walk"] = Running;
     EXPECT_EQ(Update(), "alarm? walk");
@@ -77,7 +79,7 @@ TEST_F(GuardTest, AChangeWaitsForTheMinimumTimeOfTheState) {
     EXPECT_EQ(tree->currentState(), nullptr);
     Update();
     tree->ChangeState("B");
-    tree->ChangeState("A"); // the current one: no way to take it back
+    tree->ChangeState("A"); // the current state: this doesn't cancel the change
     EXPECT_EQ(Update(0.25), "walk/reset");
     EXPECT_EQ(Update(0.5), "");
     EXPECT_EQ(Update(0.25), "sit");
@@ -96,7 +98,7 @@ TEST_F(GuardTest, AnActionLastsItsMinimumAndAChangeEndsThePass) {
 
 TEST_F(GuardTest, AnUnknownStateIsRefusedAndCancelsTheChange) {
     EXPECT_THROW(tree->ChangeState("C"), Engine::ArgumentError);
-    EXPECT_EQ(Update(), "alarm? walk"); // it has to begin somewhere
+    EXPECT_EQ(Update(), "alarm? walk"); // the first state
     tree->ChangeState("B");
     EXPECT_THROW(tree->ChangeState("C"), Engine::ArgumentError);
     EXPECT_EQ(Update(2), "alarm? walk+");
@@ -104,7 +106,7 @@ TEST_F(GuardTest, AnUnknownStateIsRefusedAndCancelsTheChange) {
 
 TEST_F(GuardTest, AHandlerThatThrowsFailsItsNodeAndIsLogged) {
     puppet.during["alarm?"] = [] { throw Engine::Error("deaf"); };
-    puppet.during["walk"] = [&] { tree->Update(); }; // is ignored, and does not swallow the error
+    puppet.during["walk"] = [&] { tree->Update(); }; // ignored within an update, and must not hide the exception
     EXPECT_EQ(Update(), "alarm? walk");
     EXPECT_NE(logged().find("deaf"), std::string::npos);
 
@@ -120,11 +122,11 @@ TEST_F(GuardTest, TheNextUnitInheritsNothingFromAPooledTree) {
     tree->Reset();
     tree->Reset();
     EXPECT_EQ(TakeCalls(), "walk/reset");
-    EXPECT_EQ(Update(2), "alarm? walk"); // not the state that was asked for
+    EXPECT_EQ(Update(2), "alarm? walk"); // the change has to wait, so this is still the old state
 
     tree->ChangeState("B");
     EXPECT_EQ(Update(), "walk/reset sit");
-    tree->Reset(); // while `sit` waits out its minimum
+    tree->Reset(); // while `sit` still has to run for its minimum time
     Puppet& next = Engine::Object::Make().Add<Puppet>();
     tree->controller = &next;
     EXPECT_EQ(Update(), "sit/reset");
@@ -167,7 +169,7 @@ TEST_F(BehaviorTreeTest, AHandlerMayResetOrDropItsTree) {
         {"ready?", "run ready? run/reset"},
         {"first", "run ready? first run/reset"},
         {"first/finish", "run ready? first first/finish run/reset"},
-        {"run+", whole + " run+ run/reset second/reset"}, // between passes
+        {"run+", whole + " run+ run/reset second/reset"}, // in a frame without an update of the tree
     };
     const auto key = std::make_shared<CounterLimitAccessKey>("key", 1);
     puppet.answers = {{"run", Running}, {"second", Running}};
@@ -332,10 +334,10 @@ TEST_F(BehaviorTreeTest, ParametersBelongToThePlaceOfANode) {
         return std::exchange(walker.waits, {});
     };
     EXPECT_EQ(update(0.25), std::vector{2.0f});
-    EXPECT_EQ(update(0.01), std::vector{2.0f}); // also between passes
+    EXPECT_EQ(update(0.01), std::vector{2.0f}); // also in frames without an update
     walker.aims = true;
     EXPECT_TRUE(update(0.25).empty());
-    EXPECT_TRUE(update(0.25).empty()); // for as long as the handler has asked
+    EXPECT_TRUE(update(0.25).empty()); // as long as the handler has asked for
     EXPECT_EQ(update(0.25), std::vector{1.0f});
     EXPECT_EQ(logged(), "");
 }

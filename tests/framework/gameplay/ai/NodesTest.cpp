@@ -1,3 +1,4 @@
+// Tests the nodes of behaviour trees one by one.
 #include "tests/framework/gameplay/ai/Puppet.h"
 
 using namespace Olvex::Framework::AI;
@@ -43,7 +44,7 @@ TEST_F(NodesTest, TheFirstChangeOfAPassCounts) {
     };
     Use<Tree>();
     puppet.during["late?"] = [&] { tree->ChangeState("C"); };
-    EXPECT_EQ(Update(), "on late?"); // a change to the current state is none
+    EXPECT_EQ(Update(), "on late?"); // changing to the current state has no effect
     EXPECT_EQ(outcome(), Success);
     EXPECT_EQ(Update(0), "c");
 }
@@ -72,17 +73,17 @@ TEST_F(NodesTest, TreesTakeTurnsWithACounterKey) {
     EXPECT_TRUE(fires(1));
     EXPECT_FALSE(fires(2));
 
-    trees[0] = nullptr; // destroyed
+    trees[0] = nullptr; // as if it had been destroyed
     EXPECT_TRUE(fires(2));
     EXPECT_FALSE(fires(3));
 
-    puppet.truths["jammed"] = false; // displaced
+    puppet.truths["jammed"] = false; // interrupted by another node
     fires(1);
     puppet.truths.clear();
     EXPECT_TRUE(fires(3));
     EXPECT_FALSE(fires(4));
 
-    puppet.answers["fire"] = Success; // finished
+    puppet.answers["fire"] = Success; // the node has finished
     fires(2);
     puppet.answers["fire"] = Running;
     EXPECT_TRUE(fires(4));
@@ -90,7 +91,7 @@ TEST_F(NodesTest, TreesTakeTurnsWithACounterKey) {
 }
 
 TEST_F(NodesTest, ATimeKeyPausesAfterItsMakingAndEachUse) {
-    TimeLimitAccessKey key("key", 0.05f); // counts as 0.1
+    TimeLimitAccessKey key("key", 0.05f); // counts as 0.1 seconds
     for (int round = 0; round < 2; ++round) {
         Engine::World::Current().RunFrame(0.07);
         EXPECT_FALSE(key.Lock());
@@ -162,7 +163,7 @@ TEST_F(NodesTest, ALoopMakesOneCycleInAPassAndForgetsThemWhenItEnds) {
     EXPECT_EQ(cyclesToSuccess(), 3);
 
     Update();
-    puppet.truths["calm"] = false; // displaced
+    puppet.truths["calm"] = false; // interrupted by another node
     Update();
     puppet.truths.clear();
     EXPECT_EQ(cyclesToSuccess(), 3);
@@ -185,7 +186,7 @@ TEST_F(NodesTest, ARandomSelectorDrawsByWeightAndKeepsWhatRuns) {
     RandomSelector::setRandomService(dice);
     Use<Tree>();
     dice->share = 0.9f;
-    EXPECT_EQ(Update(), "a"); // a new one does not draw
+    EXPECT_EQ(Update(), "a"); // without a new random number
     for (const auto& [share, drawn] : {std::pair(0.12f, "a"), {0.13f, "b"}, {0.49f, "b"}, {0.5f, "c"}, {1.0f, "a"}}) {
         dice->share = share;
         EXPECT_EQ(Update(), drawn) << share;
@@ -266,12 +267,12 @@ TEST_F(NodesTest, AConcurrentChildThatIsDoneRestsUntilTheNextRun) {
     EXPECT_EQ(Update(), "calm? aim fire");
     puppet.answers["fire"] = Success;
     EXPECT_EQ(Update(), "calm? fire+");
-    EXPECT_EQ(tree->currentState()->result(), Success); // the first still counts
+    EXPECT_EQ(tree->currentState()->result(), Success); // the first node's result still counts
 
     puppet.answers["fire"] = Failure;
     EXPECT_EQ(Update(), "calm? aim fire");
     EXPECT_EQ(Update(), "calm?");
-    puppet.truths["calm"] = false; // displaced
+    puppet.truths["calm"] = false; // interrupted by another node
     Update();
     puppet.truths.clear();
     EXPECT_EQ(Update(), "calm? aim fire");

@@ -1,4 +1,4 @@
-// A controller whose handlers answer as a test tells them, and trees for it.
+// A controller whose handlers give the test's answers, and behaviour trees for it.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -9,12 +9,13 @@
 
 namespace Olvex::Framework::AI {
 
-// Notes each call: "walk" for an action that begins, "walk+" for one that goes on, "near?" for a test, "walk/reset" and
-// "walk/finish" for its events.
+// Records each call: "walk" for the beginning of an action, "walk+" for its continuation, "near?" for a condition, and
+// "walk/reset" or "walk/finish" for its events.
 struct Puppet : Engine::Component {
-    std::map<std::string, BehaviorResult> answers;       // of actions; else Success
-    std::map<std::string, bool> truths;                  // of tests; else true
-    std::map<std::string, std::function<void()>> during; // by the note of the call
+    std::map<std::string, BehaviorResult> answers; // the results of actions; by default Success
+    std::map<std::string, bool> truths;            // the results of conditions; by default true
+    // Code to run during a call; key: the recorded text of the call.
+    std::map<std::string, std::function<void()>> during;
     std::string calls;
 
     void Note(const std::string& call) {
@@ -35,7 +36,7 @@ struct Puppet : Engine::Component {
     void Finished(Action& sender) { Note(sender.name() + "/finish"); }
 };
 
-// Begins in the state "A".
+// A tree that begins in the state "A".
 struct PuppetTree : BehaviorTreeFor<Puppet> {
     std::string_view name() const override { return "PuppetTree"; }
     std::string_view defaultState() const override { return "A"; }
@@ -56,14 +57,15 @@ protected:
         tree = BehaviorTree::Make<Tree>(args...);
         tree->controller = &puppet;
     }
-    // The calls of an update after so long; the default is enough for a pass.
+    // Returns the calls of an update after this time. The default time is long enough for the tree to run.
     std::string Update(double seconds = 0.25) {
         Engine::World::Current().RunFrame(seconds);
         tree->Update();
         return TakeCalls();
     }
     std::string TakeCalls() { return std::exchange(puppet.calls, ""); }
-    BehaviorResult outcome() const { return (*tree->currentState())[0].result(); } // of the state's first child
+    // The result of the state's first child.
+    BehaviorResult outcome() const { return (*tree->currentState())[0].result(); }
     static std::string logged() {
         std::string all;
         for (const Engine::LogEntry& entry : Engine::Log::recent()) all += entry.message + "\n";

@@ -1,3 +1,4 @@
+// Tests bullets: hits, ranges, trails, arcs and pauses.
 #include <gtest/gtest.h>
 
 #include "engine/picture/renderers/ParticleSystem.h"
@@ -42,13 +43,13 @@ protected:
                                     bullet.explosionPos = &object;
                                 }));
 
-    void SetUp() override { // its blasts hit nothing
+    void SetUp() override { // its explosions hit nothing
         blast.Need<ExplosionParams>().affectedLayer = LayerMask::None;
         weapon.selectedProjectile().explosionParams = blast.Find<ExplosionParams>();
     }
 };
 
-// A chest on a kinematic body.
+// A target with the size of a chest, on a kinematic body.
 Target& MakeSoldier(float z) {
     Target& chest = MakeTarget({0, 0, z + 0.15f}, {0.44f, 0.42f, 0.3f});
     chest.object().Add<Body>().setKinematic(true);
@@ -213,7 +214,8 @@ TEST(StraightLineBullet, WithATriggerHitsWhatItPassesInTheLastStepOfItsRangeAndN
     const Target& beyond = MakeWall(22);
     Target& wall = MakeWall(19.9f);
     for (const double frameRate : {15, 30, 60, 144}) {
-        for (int shot = 0; shot < 6; ++shot) { // frames and physics steps fall differently for each
+        // Several shots, because frames and physics steps coincide differently for each.
+        for (int shot = 0; shot < 6; ++shot) {
             Shoot(weapon);
             Play(0.41, frameRate);
             EXPECT_EQ(std::exchange(wall.hits, {}).size(), 1u) << frameRate << " fps, shot " << shot;
@@ -239,7 +241,7 @@ TEST(StraightLineBullet, FliesAnArcUnderItsGravity) {
     Play(1);
     EXPECT_LT(Vector3::Distance(bullet.place().position(), {17.32f, 5.095f, 0}), 0.01);
     EXPECT_NEAR(MathHelper::VerticalAngle(bullet.place().forward()), 1, 0.2);
-    Play(2, 15); // its direction lags behind now, its ray doesn't
+    Play(2, 15); // the visible direction is behind the real one now
     ASSERT_EQ(floor.hits.size(), 1u);
     EXPECT_NEAR(floor.hits[0].point.x, 35.3, 0.05);
 }
@@ -285,7 +287,7 @@ TEST(AutoTargetBullet, TurnsTheFasterTheNearerItsTargetIsOnTheAxesThatItMay) {
     EXPECT_LT(directionAfterAStep({4, 0, 0}, guide).x, 0);
 }
 
-// As an arrow does: it stays in what it has hit, and goes when its life time is over once more.
+// An arrow stays in what it has hit, and disappears after another life time.
 TEST(AutoTargetBullet, OfADerivedKindMayOutlastItsDeath) {
     class Arrow : public AutoTargetBullet {
     public:

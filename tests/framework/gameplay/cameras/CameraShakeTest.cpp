@@ -1,3 +1,4 @@
+// Tests how cameras shake.
 #include "framework/gameplay/cameras/CameraShake.h"
 
 #include "engine/time/Time.h"
@@ -12,7 +13,7 @@ using namespace Rehearsal;
 
 namespace {
 
-// Where the camera is while it draws.
+// Records the camera's position while it draws.
 class Film : public Component {
 public:
     Vector3 position;
@@ -37,7 +38,7 @@ protected:
         Frame();
     }
 
-    // To the end of the first stroke.
+    // The height after the first movement of the shake.
     float HeightAfter(const CameraShakeParams& params, float distance) {
         CameraShake::RaiseShakeAll(nullptr, params, {0, 0, distance});
         Frame();

@@ -1,3 +1,4 @@
+// Tests the cameras that follow, orbit and chase a target.
 #include "engine/input/Input.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/time/Time.h"
@@ -25,7 +26,7 @@ protected:
     CameraRig() { Input::MoveMouse({960, 540}); }
 
     Vector3 position() const { return rig.place().position(); }
-    // The camera stays where z is above this.
+    // Limits the camera to the area where z is above this value.
     void BuildWallAt(float z) { limit.limits = {&MakeAt({0, 0, z}).Add<LimitPlane>()}; }
 
     Camera& lens = MakeMainCamera();
@@ -90,7 +91,7 @@ TEST_F(TPSCameraTest, BlendsFromModeToMode) {
     camera.ChangeMode(camera.selectedMode(), true);
     EXPECT_TRUE(camera.isAim) << "the selected mode changes nothing";
     camera.ChangeMode(&other, true);
-    Pass(0.25); // a smooth step has gone 5/32 of the way
+    Pass(0.25); // a smooth step reaches 5/32 in this time
     EXPECT_TRUE(Near(position(), {5, 1, -1.5f}));
     EXPECT_NEAR(lens.fieldOfView, 65, 0.01);
     EXPECT_NEAR(rig.place().eulerAngles().y, 21.6, 0.1);
@@ -138,7 +139,7 @@ TEST_F(TPSCameraTest, LimitsHoldFromItsSecondFrameOn) {
     EXPECT_NEAR(position().z, -1, 0.001);
 }
 
-// Turns its own view and leaves its target alone, as for somebody who aims out of a cover.
+// Turns only its own view and not the target, like the aiming from a cover.
 class CoverCamera : public TPSCamera {
 public:
     float aim = 0;
@@ -222,7 +223,7 @@ TEST_F(CameraRig, ItsTargetIsWhatItLooksAtBeyondTheLeastDistance) {
 
 class IsometricCameraTest : public CameraRig {
 protected:
-    // What lies in the middle of the view, at the distance of the zoom.
+    // The point in the middle of the view, at the zoom's distance.
     Vector3 lookPoint() const { return position() + rig.place().forward() * camera.zoom(); }
 
     IsometricCamera& camera = rig.Add<IsometricCamera>([&](IsometricCamera& made) {
@@ -303,7 +304,7 @@ TEST_F(IsometricCameraTest, MotionsTakeTheShortWayAndEndExactly) {
     motion.MotionZoomOut(48, 1);
     motion.MotionCustomOffset({1, 2, 3}, 2);
     motion.MotionLookAngle(80, 1);
-    motion.MotionLookAngle(30, 1); // where it still is
+    motion.MotionLookAngle(30, 1); // the present angle
     Pass(0.25);
     EXPECT_FLOAT_EQ(camera.aroundAngle, 355);
     EXPECT_FLOAT_EQ(camera.zoomOut, 21);

@@ -1,3 +1,4 @@
+// Tests explosions, and things that burn and explode.
 #include <gtest/gtest.h>
 
 #include "engine/developer/DeveloperScreen.h"
@@ -22,7 +23,7 @@ Object& SetOff(Object& blast, const ExplosionCause& cause = {}, const Vector3& p
     return Explosion::SetOff(blast, position, Quaternion::Identity, cause);
 }
 
-// A cube of 1 m whose nearest face is so far from the origin.
+// A cube of 1 m whose nearest face has this distance from the origin.
 Target& MakeTargetAt(float distance, const Vector3& side = Vector3::Forward, const char* tag = "Opponent") {
     return MakeTarget(side * (distance + 0.5f), Vector3::One, tag);
 }
@@ -269,13 +270,13 @@ TEST(ExplosionGUIIndicator, MarksItsObjectOrPointsToItFromTheEdge) {
     EXPECT_FLOAT_EQ(shapes[0].place.width, 30);
     EXPECT_EQ(shapes[0].color, Color(1, 0.5f, 0.5f));
 
-    for (const float z : {5.0f, -5.0f}) { // far to the right, also behind the camera
+    for (const float z : {5.0f, -5.0f}) { // far to the right, in front of the camera and behind it
         indicator.place().setPosition({100, 0, z});
         Steps();
         ASSERT_EQ(shapes.size(), 2u);
         EXPECT_LT((shapes[0].place.center() - Vector2(1920 - 33, 540)).length(), 0.01);
         EXPECT_LT((shapes[1].place.center() - Vector2(1920 - 15, 540)).length(), 0.01);
-        EXPECT_NEAR(shapes[1].toScreen.TransformDirection({0, 1, 0}).x, 1, 0.001); // its lower end points right
+        EXPECT_NEAR(shapes[1].toScreen.TransformDirection({0, 1, 0}).x, 1, 0.001); // its lower end points to the right
     }
     Global::cutSceneEnable = true;
     Steps();

@@ -1,3 +1,4 @@
+// Tests the buttons and sticks on the screen, and their editor.
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasRect.h"
 #include "engine/developer/DeveloperScreen.h"
@@ -22,7 +23,7 @@ Control& Make(const Rect& position) {
     return control;
 }
 
-// On a screen of 1,000 pixels each way.
+// A button on a screen of 1,000 by 1,000 pixels.
 JoyButton& MakeButtonOnCanvas(const Engine::Vector2& anchorMin, const Engine::Vector2& anchorMax) {
     Engine::Display::SetSize(1000, 1000);
     Object& canvas = Object::Make();
@@ -63,12 +64,12 @@ TEST_P(JoyTest, AButtonIsDownUntilTheFingerLiftsOrSlidesAway) {
     EXPECT_EQ(fire.touchPosition(), Vector2(200, 50));
     MoveTo({201, 50});
     EXPECT_EQ(state(), (std::array{false, false, true}));
-    MoveTo({50, 50}); // the finger is used up
+    MoveTo({50, 50}); // this finger was already used
     EXPECT_EQ(state(), (std::array{false, false, false}));
     Up();
     EXPECT_EQ(Heard(), "pressed; released");
 
-    Stroke({{300, 50}, {50, 50}}); // slides onto it
+    Stroke({{300, 50}, {50, 50}}); // slides onto the button
     EXPECT_EQ(Heard(), "pressed; released");
 }
 
@@ -127,7 +128,7 @@ TEST_P(JoyTest, AControlThatIsSwitchedOffLetsGo) {
     EXPECT_FALSE(anyLocked());
     Up();
 
-    ear.then = [&](const std::string&) { fire.object().setActive(false); }; // by its own press
+    ear.then = [&](const std::string&) { fire.object().setActive(false); }; // deactivated by its own press
     Down({50, 50});
     EXPECT_EQ(Heard(), "pressed; released");
     EXPECT_FALSE(fire.isDown());
@@ -157,7 +158,7 @@ TEST_P(JoyTest, AManagerThatIsSwitchedOffHoldsNothingDown) {
     InputManager::instance()->setEnabled(true);
     Wait(0.1);
     Tap({50, 50});
-    Frame(); // the manager now steps after the button
+    Frame(); // the input manager now gets its step after the button
     EXPECT_EQ(Heard(), "pressed; released");
 }
 

@@ -1,3 +1,4 @@
+// Tests the gestures: drags, taps, holds, swipes, pinches and rotations.
 #include "tests/framework/gameplay/input/Hands.h"
 
 using namespace Olvex::Framework::IO;
@@ -28,7 +29,7 @@ TEST_P(GestureTest, ADragStartsAfterItsMinimumAndLocksFromThen) {
     EXPECT_EQ(Heard(), "start 100,50; drag 11 of 11 at 0; drag 2 of 13 at 50; end");
     EXPECT_FALSE(anyLocked());
 
-    Stroke({{0, 0}, {20, 0}, {0, 0}}); // back where it began: no end
+    Stroke({{0, 0}, {20, 0}, {0, 0}}); // returns to its start, so no end is reported
     EXPECT_EQ(Heard(), "start 0,0; drag 20 of 20 at 0; drag -20 of 0 at -1000");
 }
 
@@ -66,7 +67,7 @@ TEST_P(GestureTest, ATapStaysInPlaceAndQuickOnesAllCount) {
     Stroke({{10, 10}, {11, 10}});
     EXPECT_EQ(Heard(), "");
     Tap({1, 1});
-    Tap({2, 2}); // in the very next frame
+    Tap({2, 2}); // in the next frame
     EXPECT_EQ(Heard(), "tap 1,1; tap 2,2");
 }
 
@@ -146,11 +147,11 @@ TEST_P(GestureTest, ASwipeIsLongStraightAndQuick) {
         {{{0, 0}, {-50, 0}}, "swipe 1 at 2500"},
         {{{0, 0}, {0, 50}}, "swipe 4 at 2500"},
         {{{0, 0}, {0, -50}}, "swipe 16 at 2500"},
-        {{{0, 0}, {40, 0}}, ""},                           // not longer than the minimum
-        {{{0, 0}, {42, 30}}, ""},                          // too slanted
-        {{{0, 0}, {42, 30}, {60, 30}}, "swipe 2 at 1500"}, // but it may go on
-        {{{0, 0}, {100, 40}, {200, 0}}, ""},               // once too far aside
-        {{{0, 0}, {-1, 0}, {100, 0}}, ""},                 // once the other way
+        {{{0, 0}, {40, 0}}, ""},                           // must be longer than the minimum
+        {{{0, 0}, {42, 30}}, ""},                          // not straight enough
+        {{{0, 0}, {42, 30}, {60, 30}}, "swipe 2 at 1500"}, // can still become a swipe
+        {{{0, 0}, {100, 40}, {200, 0}}, ""},               // was too far from the line once
+        {{{0, 0}, {-1, 0}, {100, 0}}, ""},                 // went in the opposite direction once
     };
     for (const auto& each : cases) {
         Stroke(each.way);
@@ -210,7 +211,7 @@ TEST_F(FingersTest, APinchReportsChangesOfTheDistance) {
     EXPECT_EQ(Heard(), "start 0,0; scale 1.5");
 
     Down({0, 0}, 0);
-    Down({0.5f, 0}, 1); // no distance to compare with
+    Down({0.5f, 0}, 1); // there is no distance for a comparison
     MoveTo({50, 0}, 1);
     EXPECT_EQ(Heard(), "start 0,0");
 }
@@ -219,7 +220,8 @@ TEST_F(FingersTest, APinchReportsChangesOfTheDistance) {
 
 class EndedByHandlerTest : public HandsTest {
 protected:
-    // At each of the gesture's events in turn, and in each way; it must then fall silent and hold no finger.
+    // Interferes at each event of the gesture, in several ways. Afterwards the detector must send nothing and hold no
+    // finger.
     template <class Detector>
     void Check(int events, const std::function<void()>& gesture) {
         for (int trial = 0; trial < events * 3; ++trial) {

@@ -1,4 +1,4 @@
-// A scene with an input manager, worked by fingers or by the mouse.
+// A scene with an input manager, used with fingers or the mouse.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -19,10 +19,10 @@
 
 namespace Olvex::Framework::IO {
 
-// Notes the events that it hears.
+// Records the events that it receives.
 struct Ear : Engine::Component {
     std::string heard;
-    std::function<void(const std::string& note)> then; // within the event
+    std::function<void(const std::string& note)> then; // called during the event
 
     template <class... Values>
     void Note(std::string_view format, Values... values) {
@@ -109,7 +109,7 @@ protected:
         for (long frames = std::lround(seconds / 0.02); frames > 0; --frames) Frame();
     }
 
-    // Each takes a frame.
+    // Each of these takes one frame.
     void Down(const Vector2& at, int finger = 0) {
         Input::MoveMouse(at);
         pointer == Pointer::Finger ? Input::PutFinger(finger, at) : Input::Press(button());
@@ -142,7 +142,7 @@ protected:
     Ear& ear = Engine::Object::Make().Add<Ear>();
 };
 
-// What must be the same by finger and by either button.
+// Tests that must have the same result with a finger and with either mouse button.
 class AnyPointerTest : public HandsTest, public testing::WithParamInterface<Pointer> {
 public:
     static std::string NameOf(const testing::TestParamInfo<Pointer>& info) {

@@ -1,3 +1,4 @@
+// Tests which gesture gets a touch, and how controls share the input.
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
 #include "engine/picture/Display.h"
@@ -49,7 +50,7 @@ TEST_F(InputManagerTest, AHeldMouseKeepsItsPhase) {
     Down({10, 10});
     Frame();
     EXPECT_EQ(left.phase, TouchPhase::Began);
-    Input::Press(KeyCode::MouseRight); // a click of the other button does not disturb it
+    Input::Press(KeyCode::MouseRight); // a click of the other button makes no difference
     Input::Release(KeyCode::MouseRight);
     Wait(0.1);
     MoveTo({13, 10});
@@ -117,7 +118,7 @@ TEST_F(InputManagerTest, AHandlerThatThrowsEndsOnlyItsOwnGesture) {
 
 class CardTest : public AnyPointerTest {
 protected:
-    // Over the lower left tenth of a screen of 1,000 pixels each way.
+    // An image that covers the lower left tenth of a screen of 1,000 by 1,000 pixels.
     Engine::Image& AddCard() {
         Engine::Display::SetSize(1000, 1000);
         Engine::Object& canvas = Engine::Object::Make();
@@ -143,7 +144,7 @@ TEST_P(CardTest, ATouchBelongsToTheElementOnWhichItCameDownUntilItLifts) {
     Tap({50, 50});
     EXPECT_EQ(Heard(), "");
 
-    card.catchesTouches = false; // as if it had gone with a tap
+    card.catchesTouches = false; // as if it had been closed by a tap
     Tap({55, 50});
     EXPECT_EQ(Heard(), "") << "many tap twice";
     Wait(0.4);

@@ -1,3 +1,4 @@
+// Tests the gestures with a hundred thousand random touches.
 #include <set>
 
 #include "engine/time/Random.h"
@@ -16,7 +17,7 @@ namespace {
 
 bool OneIn(int count) { return Random::Range(0, count) == 0; }
 
-// Every kind of detector and control, with and without locks, on a small screen where they get in each other's way.
+// All detectors and controls, with and without locks, on a small screen where they overlap.
 class RandomHandsTest : public HandsTest {
 protected:
     RandomHandsTest() {
@@ -79,7 +80,8 @@ protected:
         deeds[Random::Range(0, static_cast<int>(std::size(deeds)))]();
     }
 
-    // A finger or button comes down, may move and rest, and mostly lifts; others may be down meanwhile.
+    // Presses a finger or button, which may move and pause and is mostly released. Others may be pressed at the same
+    // time.
     void Touch(bool byMouse) {
         const int finger = OneIn(2) ? 0 : Random::Range(0, 3);
         const Vector2 step = (Anywhere() - Vector2(200, 200)) / 4;
@@ -102,7 +104,7 @@ protected:
         Wait(Random::Range(1, 4) * 0.02);
     }
 
-    // What is switched off stays so.
+    // Disabled components stay disabled.
     void CalmDown() {
         const auto meddling = std::exchange(ear.then, nullptr);
         Global::isGamePaused = Global::cutSceneEnable = false;
@@ -116,7 +118,7 @@ protected:
         for (JoyElement* control : controls) control->position = {Anywhere(), {80, 80}};
         const auto tap = Listen<TapGestureDetector>();
         Heard();
-        Tap({900, 900}); // where nothing else listens
+        Tap({900, 900}); // no other control is at this point
         ASSERT_NE(Heard().find("tap 900,900"), std::string::npos);
         InputManager::Remove(tap);
         ear.then = meddling;
@@ -125,7 +127,7 @@ protected:
     std::vector<std::shared_ptr<GestureDetector>> detectors;
     std::vector<JoyElement*> controls;
     JoyElementResizer& editor = Object::Make().Add<JoyElementResizer>();
-    std::set<std::string> kinds; // of the events that were heard
+    std::set<std::string> kinds; // the kinds of events received
 };
 
 TEST_F(RandomHandsTest, AfterAHundredThousandTouchesNoneIsLockedAndATapWorks) {

@@ -1,3 +1,4 @@
+// Tests the areas that hurt whoever stands in them.
 #include "framework/gameplay/triggers/DamageTrigger.h"
 
 #include "engine/physics/Body.h"
@@ -43,7 +44,7 @@ protected:
         fire.tags.clear();
     }
 
-    // With a part whose near side lies at each of these distances from the fire's centre.
+    // Creates a victim with colliders at these distances from the centre of the fire.
     static Victim& MakeVictim(std::initializer_list<float> distances = {1}) {
         Object& body = Object::Make();
         EventManager& events = body.Add<EventManager>();

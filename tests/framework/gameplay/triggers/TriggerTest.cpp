@@ -1,3 +1,4 @@
+// Tests triggers and the actions that they start.
 #include "engine/objects/NameTable.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
@@ -22,7 +23,7 @@ namespace {
 
 class Doorway : public Trigger {
 public:
-    std::string heard; // > enters, = stays, < leaves
+    std::string heard; // >: entered, =: stayed, <: left
 
 protected:
     bool OnEnter(Collider&) override { return Hear('>'); }
@@ -71,7 +72,7 @@ TEST(Trigger, HearsThoseWhomItIsMeantForUntilItsCountIsUsedUp) {
         std::vector<std::string> tags;
         int count;
         bool unlimite;
-        const char* heard; // of an opponent and two players
+        const char* heard; // the reaction to an opponent and then to two players
     } cases[] = {
         {{"Player"}, 1, false, ">="},    {{"Player"}, 0, false, ">="},
         {{"Player"}, 1, true, ">=<>=<"}, {{"Player", "Opponent"}, 2, false, ">=<>="},

@@ -1,3 +1,4 @@
+// Tests the parts that aim: throws, turrets and lasers.
 #include <gtest/gtest.h>
 
 #include "engine/picture/renderers/LineRenderer.h"

@@ -1,3 +1,4 @@
+// Tests flamethrowers.
 #include <gtest/gtest.h>
 
 #include "engine/picture/renderers/ParticleSystem.h"
@@ -9,7 +10,7 @@ using namespace Armoury;
 
 namespace {
 
-// Its first slot burns from 1 to 7 m ahead, five times a second; its second is an ordinary one.
+// A weapon whose first slot is a flame that burns from 1 to 7 m, five times a second. The second slot fires normally.
 class Flame : public testing::Test {
 protected:
     Weapon& weapon = MakeWeapon([](Weapon& made, WeaponProjectile& slot) {

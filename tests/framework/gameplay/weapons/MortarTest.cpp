@@ -1,3 +1,4 @@
+// Tests mortars, whose shells come from above.
 #include "framework/gameplay/weapons/Mortar.h"
 
 #include <gtest/gtest.h>

@@ -1,3 +1,4 @@
+// Tests the effects of a shot: flash, light, shells, shaking and recoil.
 #include <gtest/gtest.h>
 
 #include "engine/picture/Light.h"
@@ -24,7 +25,7 @@ namespace {
 
 class Smoke : public Component {};
 
-// Two slots that shoot ten times a second, without bullets.
+// A weapon with two slots that fire ten times a second, without bullets.
 Weapon& MakeGun() {
     return MakeWeapon([](Weapon& weapon, WeaponProjectile& slot) {
         slot.type = ProjectileType::Flame;
@@ -34,7 +35,7 @@ Weapon& MakeGun() {
     });
 }
 
-// On a child of the weapon.
+// Adds the effect to a child of the weapon.
 template <class Effect>
 Effect& Attach(
     Weapon& weapon, const std::function<void(Effect&)>& configure = [](Effect&) {}) {
@@ -50,7 +51,7 @@ void ShootOnce(Weapon& weapon) {
     weapon.StopFire();
 }
 
-// The most that is added to the spread along x while the time stands still.
+// The highest value that is added to the spread along x while time stands still.
 float Widening(Weapon& weapon, float base) {
     float widest = 0;
     for (int i = 0; i < 300; ++i) {
@@ -92,7 +93,7 @@ TEST(MuzzleEffects, AreSeenEachForItsOwnTime) {
         Steps();
         for (int i = 0; const Object* effect : {&flash, &jet, &start}) seen[i++] += effect->active() ? '#' : '.';
     }
-    EXPECT_EQ(seen[0], ".########..#######"); // the second shot falls into the first flash
+    EXPECT_EQ(seen[0], ".########..#######"); // the second shot comes during the first flash
     EXPECT_EQ(seen[1], ".###############..");
     EXPECT_EQ(seen[2], ".############.....");
     EXPECT_EQ(Active<Smoke>().size(), 2u);

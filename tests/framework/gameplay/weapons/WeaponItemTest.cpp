@@ -1,3 +1,4 @@
+// Tests weapons as items that are picked up and dropped.
 #include "framework/gameplay/weapons/WeaponItem.h"
 
 #include <gtest/gtest.h>
@@ -31,7 +32,7 @@ protected:
         group.disarmMode = Managers::InventoryItemDisarmMode::AttachToSlot;
         group.disarmSlots = {&made.object().MakeChild("back")};
         made.equipSlots = {&made.object().MakeChild("hand")};
-        made.equipSlots[0]->place().setLocalPosition({0, 0, -2}); // he stands in the line of fire
+        made.equipSlots[0]->place().setLocalPosition({0, 0, -2}); // the holder is in the line of fire
     });
 };
 

@@ -1,3 +1,4 @@
+// Tests where the shots of a weapon go: spread, speed and thrown arcs.
 #include <gtest/gtest.h>
 
 #include "engine/physics/Physics.h"
@@ -62,7 +63,7 @@ TEST(Shots, ThatHitAtSpawnDoSoOnceAndTheirBulletEndsThere) {
     weapon.owner = &Object::Make("holder");
     weapon.damageFactor = 2;
     Target& wall = MakeWall(9);
-    for (size_t shots = 1; shots <= 2; ++shots) { // the second bullet has flown before
+    for (size_t shots = 1; shots <= 2; ++shots) { // the second bullet comes from the pool
         auto& bullet = static_cast<StraightLineBullet&>(Shoot(weapon));
         ASSERT_EQ(wall.hits.size(), shots);
         EXPECT_EQ(wall.hits.back().damage(), 40);
@@ -119,7 +120,7 @@ TEST(CurveShots, GetTheSpeedThatTheirTargetNeedsOrDropWhereThereIsNone) {
         {{}, 45, 30},
         {Vector3(0, 0, 20), 45, reaching(20)},
         {Vector3(0, 8, 20), 45, reaching(20 + 8 + 3)},
-        {Vector3(0, 0, 90), 45, reaching(50)}, // the range
+        {Vector3(0, 0, 90), 45, reaching(50)}, // limited by the range
         {Vector3(0, -30, 5), 45, 0},
         {Vector3(0, 0, 20), 0, 0},
     };

@@ -1,3 +1,4 @@
+// Tests the sounds of a weapon.
 #include "framework/gameplay/weapons/sounds/WeaponSound.h"
 
 #include <gtest/gtest.h>
@@ -124,7 +125,7 @@ TEST_F(WeaponSounds, ASpinningWeaponStartsLoopsOnceAndRunsDown) {
     weapon.StopFire();
     EXPECT_EQ(Heard(), "stop");
 
-    weapon.StartFire(); // let go before it has spun up
+    weapon.StartFire(); // released before the barrel is fast enough
     weapon.StopFire();
     Pass(1);
     EXPECT_EQ(Heard(), "");

@@ -1,3 +1,4 @@
+// Tests how a weapon fires, reloads and uses its ammunition.
 #include <gtest/gtest.h>
 
 #include "framework/core/app/Global.h"
@@ -7,7 +8,7 @@ using namespace Armoury;
 
 namespace {
 
-// What a weapon has raised.
+// Records the events of a weapon.
 class Diary : public Component {
 public:
     std::string Take() { return std::exchange(text_, ""); }
@@ -27,7 +28,7 @@ public:
 private:
     void Began(Weapon&) { text_ += "start "; }
     void Stopped(Weapon&) { text_ += "stop "; }
-    void Shot(Weapon& weapon, const WeaponShootEventArgs& args) { // with what is left in the clip
+    void Shot(Weapon& weapon, const WeaponShootEventArgs& args) { // records how many rounds are left in the clip
         text_ += std::to_string(weapon.projectiles[static_cast<size_t>(args.projectile)].clipAmmo()) + " ";
     }
     void Empty() { text_ += "empty "; }
@@ -42,7 +43,8 @@ private:
     std::string text_;
 };
 
-// Three in the clip and two spare; a shot in every fifth step, a reload in 10 or 20. It makes no bullets.
+// A weapon with three rounds in the clip and two more. It fires at every fifth step, and reloads in 10 or 20 steps. It
+// creates no bullets.
 struct Gun {
     explicit Gun(const std::function<void(Weapon&, WeaponProjectile&)>& change = [](auto&, auto&) {})
         : weapon(MakeWeapon([&](Weapon& made, WeaponProjectile& first) {
@@ -87,7 +89,7 @@ TEST(Weapon, HeldItFiresReloadsFiresOnAndThenClicksAtEveryStep) {
     Gun gun;
     gun.weapon.StartFire();
     EXPECT_EQ(gun.After(5), "start 2 ");
-    EXPECT_EQ(gun.After(1), "1 "); // 0.1 s are five steps, not six
+    EXPECT_EQ(gun.After(1), "1 "); // 0.1 s are exactly five steps
     EXPECT_EQ(gun.After(6), "0 reload-all ");
     EXPECT_EQ(gun.After(10), "");
     EXPECT_NEAR(gun.weapon.busyProgress(), 0.5, 0.01);
@@ -139,7 +141,7 @@ TEST(Weapon, AReloadIsRefusedWhenItIsNoUseAndCanBeCancelled) {
     gun.slot.setClipAmmo(2);
     EXPECT_TRUE(gun.weapon.RequestReload());
     EXPECT_EQ(gun.After(5), "reload ");
-    gun.weapon.StartFire(); // not while it reloads
+    gun.weapon.StartFire(); // ignored while it reloads
     gun.weapon.CancelReload();
     EXPECT_EQ(gun.After(30), "cancelled ");
     EXPECT_EQ(gun.slot.clipAmmo(), 2);
@@ -169,7 +171,7 @@ TEST(Weapon, AReloadGoesBeforeBusinessAndThatBeforeAChangeOfSlot) {
         WeaponProjectile& second = weapon.projectiles.emplace_back(slot);
         second.name = "second";
         second.clipSize = second.defaultAmmo = 9;
-        second.equipTime = 5; // it is the slot that is left whose time counts
+        second.equipTime = 5; // the time of the previous slot applies
         slot.equipTime = 0.2f;
     });
     for (const int none : {-1, 2}) gun.weapon.ChangeProjectile(none);

@@ -1,3 +1,4 @@
+// Tests how many equal objects are drawn together.
 #include "framework/presentation/effects/BatchRendering.h"
 
 #include "engine/picture/Light.h"

@@ -1,3 +1,4 @@
+// Tests beams, lightning and lasers.
 #include "engine/physics/BoxCollider.h"
 #include "engine/picture/renderers/LineRenderer.h"
 #include "framework/presentation/effects/beams/LaserBeam.h"
@@ -15,7 +16,7 @@ namespace {
 
 class BeamTest : public testing::Test {
 protected:
-    // Lies 1 m to the side all the way.
+    // A beam that is 1 m to the side along its whole length.
     WaveBeam& MakeLevelBeam() {
         WaveBeam& beam = object.Add<WaveBeam>();
         beam.wave = Curve::Linear(0, 1, 1, 1);
@@ -94,7 +95,7 @@ TEST_F(BeamTest, BendsAcrossTheViewAndLessTowardsItsEnds) {
 TEST_F(BeamTest, AWaveTravels) {
     WaveBeam& beam = MakeLevelBeam();
     beam.wave = Curve::Linear(0, 0, 1, 1);
-    beam.amplitude = 1 / 11.0f; // the curve once over its length
+    beam.amplitude = 1 / 11.0f; // the whole curve fits once into the beam's length
     beam.updateInterval = 0;
     Frame(0.25);
     EXPECT_NEAR(points[1].x, 0.35, 0.001);
@@ -177,7 +178,7 @@ TEST_F(BeamTest, AnArcIsTheSameInTheWorldAndInItsOwnSpace) {
         ASSERT_EQ(points.size(), 20u);
         EXPECT_TRUE(Near(point(10), {8, 102, 0}));
         EXPECT_NEAR(point(19).x, 8 * 1.9, 0.001);
-        arc.Simulate(-90, 45, Vector3::Zero, 40, -10, 0); // until it is down again
+        arc.Simulate(-90, 45, Vector3::Zero, 40, -10, 0); // until it returns to its start height
         EXPECT_TRUE(Near(point(10), {-20, 110, 0}));
         arc.Simulate(0, 45, Vector3::Zero, 40, 0, 0);
         EXPECT_TRUE(Near(point(10), {0, 100, 0}));

@@ -1,3 +1,4 @@
+// Tests the copies that a fast character leaves behind.
 #include "framework/presentation/effects/CharacterTrail.h"
 
 #include <gtest/gtest.h>
@@ -13,7 +14,7 @@ using Olvex::Framework::Effects::CharacterTrail;
 
 namespace {
 
-// A triangle on one bone.
+// A mesh of one triangle on one bone.
 class Ghosts : public testing::Test {
 protected:
     Ghosts() {

@@ -1,3 +1,4 @@
+// Tests the effects that move things: ropes, waves, circles and jumps.
 #include "engine/picture/renderers/LineRenderer.h"
 #include "engine/storage/Assets.h"
 #include "framework/core/app/Global.h"

@@ -1,3 +1,4 @@
+// Tests the blur that an explosion causes.
 #include "framework/presentation/effects/RadialBlur.h"
 
 #include "engine/picture/Display.h"
@@ -49,7 +50,7 @@ TEST_F(RadialBlurTest, HoldsThenFadesAndIsGone) {
 
 TEST_F(RadialBlurTest, ANewBlastIsNotCutShortByTheLast) {
     BlowUp({0, 0, 15});
-    Pass(2.25); // the first one has all but faded
+    Pass(2.25); // the first explosion has nearly disappeared
     blur->Blur({0, 0, 6}, 3);
     Pass(1);
     EXPECT_TRUE(blur->running());

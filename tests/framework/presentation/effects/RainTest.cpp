@@ -1,3 +1,4 @@
+// Tests rain and thunderstorms.
 #include "engine/developer/DeveloperScreen.h"
 #include "engine/developer/DeveloperShape.h"
 #include "engine/picture/Light.h"
@@ -55,7 +56,7 @@ protected:
         lightning->lightingParticle = &storm.Add<ParticleSystem>();
     }
 
-    // The seconds until a bolt appears.
+    // The seconds until a flash of lightning appears.
     double AwaitBolt() {
         lightning->lightingParticle->Clear();
         double seconds = 0;
@@ -77,7 +78,7 @@ TEST_F(RainTest, DropsSoundAndShineComeAndGoTogether) {
     EXPECT_EQ(road->color("_SpecColor"), Color::Black);
     rain->StartRain();
     Pass(1);
-    rain->StartRain(); // changes nothing
+    rain->StartRain(); // no effect while it rains
     EXPECT_FLOAT_EQ(rain->particle->rate, 150);
     EXPECT_EQ(road->color("_SpecColor"), Color::Grey);
     EXPECT_NEAR(patter->volume, 0.26, 0.01);
@@ -132,7 +133,7 @@ TEST_F(RainTest, AStormLeavesTheGamesChanceAlone) {
 }
 
 TEST_F(RainTest, AStormLeavesNothingBehind) {
-    lightning->interval = 0.5f; // flashes overlap
+    lightning->interval = 0.5f; // short enough for overlapping flashes
     rain->StartRain();
     Pass(3);
     AwaitBolt();

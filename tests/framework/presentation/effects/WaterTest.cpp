@@ -1,3 +1,4 @@
+// Tests the surface of water and its waves.
 #include "engine/base/Errors.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/picture/renderers/ParticleSystem.h"
@@ -55,7 +56,7 @@ TEST_F(WaterTest, SplashesWidenWhileTheyMoveAndNewOnesTakeIdleSprings) {
     water.MakeSplash(40, 1);
     EXPECT_EQ(water.splashes().size(), 4u);
 
-    Pass(5.25); // all have come to rest
+    Pass(5.25); // until all have come to rest
     EXPECT_EQ(water.splashes().size(), 3u);
     for (const Water2D::Splash& splash : water.splashes()) EXPECT_FALSE(splash.isEnable());
     water.MakeSplash(3, -1);

@@ -1,4 +1,4 @@
-// The modules that switch objects and components on and off, and the one that asks the internet.
+// Tests modules that enable and disable objects and components, and the check of the internet connection.
 #include "framework/presentation/modules/Activation.h"
 
 #include "engine/outside/Http.h"

@@ -1,3 +1,4 @@
+// Tests objects, materials and colours that depend on the device's quality and platform.
 #include "framework/presentation/modules/DeviceVariants.h"
 
 #include "engine/canvas/text/Label.h"

@@ -1,4 +1,4 @@
-// The modules that work with pictures, on a device that really draws.
+// Tests modules that work with pictures, on a device that really draws.
 #include "engine/storage/Files.h"
 #include "framework/core/app/Global.h"
 #include "framework/core/app/Settings.h"

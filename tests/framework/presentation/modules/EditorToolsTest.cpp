@@ -1,4 +1,4 @@
-// What the settings of tools do besides holding their values.
+// Tests settings of tools that do more than store a value.
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/SphereCollider.h"
 #include "engine/storage/Assets.h"

@@ -1,3 +1,4 @@
+// Tests several small components: areas, screenshots, rotation, scrolled textures and hidden objects.
 #include "engine/input/Input.h"
 #include "engine/picture/materials/RenderTarget.h"
 #include "engine/picture/renderers/LineRenderer.h"

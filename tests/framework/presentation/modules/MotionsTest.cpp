@@ -1,3 +1,4 @@
+// Tests the small components that move, hold or shake their objects.
 #include "framework/presentation/modules/Motions.h"
 
 #include "engine/picture/Display.h"
@@ -83,7 +84,7 @@ protected:
 TEST_F(StripTest, TilesLeftBehindComeBackAhead) {
     Display::SetSize(200, 100);
     camera.orthographic = true;
-    camera.orthographicSize = 4; // it sees 8 to each side
+    camera.orthographicSize = 4; // 8 are visible to each side
     auto& strip = MakeStrip(5);
     Frame();
     EXPECT_EQ(TilesOf(strip), (std::vector<float>{-20, -10, 0, 10, 20}));

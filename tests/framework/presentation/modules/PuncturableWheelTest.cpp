@@ -1,3 +1,4 @@
+// Tests wheels that lose their air when they are hit.
 #include "framework/presentation/modules/vehicles/PuncturableWheel.h"
 
 #include "framework/core/pool/CacheObject.h"

@@ -1,3 +1,4 @@
+// Tests icons that are photographed while the game runs.
 #include "framework/presentation/modules/RealtimeIconMaker.h"
 
 #include <thread>
@@ -43,7 +44,7 @@ private:
     void Note(const std::string& step) { steps += object().name + " " + step + "; "; }
 };
 
-// Without a painter a photograph is its background; this one paints that.
+// Without a painter a photograph contains only the background, so this model sets the background.
 class Model : public Component {
 public:
     std::function<void(Camera&)> paint = [](Camera&) {};

@@ -1,3 +1,4 @@
+// Tests the scene's resolution, which can be lower than the screen's.
 #include "framework/presentation/modules/ScreenQualityCamera.h"
 
 #include "engine/input/Input.h"

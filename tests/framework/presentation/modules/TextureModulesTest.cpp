@@ -1,4 +1,4 @@
-// The modules that move, play and make textures.
+// Tests modules that move, play and create textures.
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/text/Label.h"
 #include "engine/picture/renderers/LineRenderer.h"
@@ -31,7 +31,7 @@ TEST(TextureSheetAnimation, ShowsItsFramesInTurn) {
     check(0, 0, 0.75f);
     EXPECT_EQ(shared->textureScale(), Vector2::One);
 
-    sheet.Simulate(0.2f); // 3 frames, and 0.0125 s of the next
+    sheet.Simulate(0.2f); // 3 frames, and 0.0125 s of the next one
     check(3, 0.75f, 0.75f);
     sheet.Simulate(0.049f);
     EXPECT_EQ(sheet.frameIndex(), 3);

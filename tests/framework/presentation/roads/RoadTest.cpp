@@ -1,3 +1,4 @@
+// Tests the roads and the catalogue of their pieces.
 #include "framework/presentation/roads/Road.h"
 
 #include "framework/core/values/CRSpline3D.h"
@@ -10,11 +11,11 @@ using namespace Rehearsal;
 
 namespace {
 
-// A field with one category and a group of each of the types, with a part in each.
+// A field with one category, and in it a group of each type with one part.
 class RoadTest : public testing::Test {
 protected:
     RoadTest() {
-        root.setActive(false); // until all of it is there
+        root.setActive(false); // until everything has been built
         field = &root.Add<RoadField>();
         Object& snow = root.MakeChild("Snow");
         cat = &snow.Add<RoadCat>();

@@ -1,3 +1,4 @@
+// Tests the tracks of a cut-scene that play animations.
 #include "engine/animation/AnimatorController.h"
 #include "engine/animation/Clip.h"
 #include "engine/storage/Assets.h"
@@ -17,7 +18,7 @@ constexpr float Step = 1.0f / 64;
 
 // ---- Clips ----
 
-// A figure whose one limb is raised a metre a second, from a height that tells the clips apart.
+// A figure with one limb that rises by a metre a second. The start height tells which clip is playing.
 class AnimationTrackTest : public testing::Test {
 protected:
     AnimationTrackTest() {
@@ -78,7 +79,7 @@ TEST_F(AnimationTrackTest, SoughtItLooksAsItDoesWhenPlayed) {
         played.push_back(height());
     }
     matinee->Pause();
-    const float way = 40 * 2 * Step; // the player is a frame ahead, in which a fade goes on too
+    const float way = 40 * 2 * Step; // the clip player is one frame ahead, so the fades are, too
     for (size_t i = std::size(times); i-- > 0;) {
         matinee->Seek(times[i]);
         EXPECT_NEAR(height(), played[i], way) << times[i];
@@ -147,7 +148,7 @@ TEST_F(AnimatorTrackTest, KeysSetWhatTheySay) {
         track.Evaluate(time);
         EXPECT_EQ(look(), expected) << "played to " << time;
     }
-    const std::pair<float, const char*> sought[] = {{2, "0.5 3 0 0 1 idles"}, // its layer has no start to go back to
+    const std::pair<float, const char*> sought[] = {{2, "0.5 3 0 0 1 idles"}, // this layer has no clip to return to
                                                     {4, "1 3 0 1 1 runs"},
                                                     {0.5f, "0 7 1 0 1 idles"}};
     for (const auto& [time, expected] : sought) {
@@ -192,7 +193,7 @@ TEST_F(AnimatorTrackTest, GoalsOfTheBodyLieInTheWorld) {
 TEST(AnimatorKeys, ALayerWithoutAnAnimatorComesFromTheOtherEnd) {
     FloatAnimatorKey key("Speed", 1, 0);
     EXPECT_FLOAT_EQ(key.duration(), 0.001f);
-    key.FireEvent(); // nothing to steer
+    key.FireEvent(); // no effect without a target
 
     auto& animator = Object::Make().Add<Animator>();
     const Ref<AnimatorController> controller = Assets::Create<AnimatorController>();

@@ -1,3 +1,4 @@
+// Tests the events on a cut-scene's tracks.
 #include "engine/animation/Clip.h"
 #include "engine/objects/NameTable.h"
 #include "engine/physics/BoxCollider.h"
@@ -38,7 +39,7 @@ public:
     }
 };
 
-// Turned to the right, and adrift.
+// A crate that is turned to the right and moves.
 Body& MakeCrate() {
     Object& crate = MakeAt({}, {0, 90, 0});
     crate.Add<BoxCollider>().setTrigger(true);

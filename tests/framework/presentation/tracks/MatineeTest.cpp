@@ -1,3 +1,4 @@
+// Tests cut-scenes as a whole: playing, seeking, looping and skipping.
 #include "framework/presentation/tracks/Matinee.h"
 
 #include "engine/input/Input.h"
@@ -116,7 +117,7 @@ TEST_F(MatineeTest, AHeldKeySkipsItOnceBehindACoveredScreen) {
     skip.pauseOnBreak = true;
     matinee->endTime = 60;
     matinee->Play();
-    for (const double seconds : {2.75, 0.75, 1.125}) { // too early, too short, long enough
+    for (const double seconds : {2.75, 0.75, 1.125}) { // seconds: too early, too short, long enough
         EXPECT_FALSE(matinee->isPaused());
         Input::Press(KeyCode::Escape);
         Pass(seconds);
@@ -171,7 +172,7 @@ private:
 
 class EventTrackTest : public testing::Test {
 protected:
-    // What fires in each step, with a bar after each.
+    // The events of each step, separated by bars.
     std::string Play(std::initializer_list<float> times) {
         for (const float time : times) {
             track.Evaluate(time);
@@ -197,7 +198,7 @@ TEST_F(EventTrackTest, AKeyFiresOnceEachTimeItIsPassedForwards) {
         track.Seek(each.sought);
         EXPECT_EQ(Play({2}), each.fired);
     }
-    track.Seek(1); // as at the wrap of a loop
+    track.Seek(1); // as when a loop starts again
     EXPECT_EQ(Play({1, 2}), "|bc|");
 }
 
@@ -248,7 +249,7 @@ TEST(EventTrack, ABuilderMeasuresItsSequenceAndEachCopyHasKeysOfItsOwn) {
         matinee.CalEndTime();
         EXPECT_EQ(matinee.endTime, 2);
         EXPECT_EQ(matinee.GetTimeBounds().max, 5);
-        track.Evaluate(1); // fires nothing here
+        track.Evaluate(1); // no events are sent here
         track.Seek(0);
     });
     Object& copy = original.Copy();

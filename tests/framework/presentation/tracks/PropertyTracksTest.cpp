@@ -1,3 +1,4 @@
+// Tests the tracks of a cut-scene that change properties.
 #include "framework/presentation/tracks/PropertyTracks.h"
 
 #include "engine/objects/NameTable.h"
@@ -10,7 +11,7 @@ using namespace Rehearsal;
 
 namespace {
 
-// What a sequence may drive; it notes each number that it is given.
+// A component that sequences control. It records each number that it gets.
 class Lamp : public Component {
 public:
     bool lit = false;
@@ -107,7 +108,7 @@ TEST_F(PropertyTracksTest, AColourIsBlendedWhenItsKeyIsApplied) {
 
 TEST_F(PropertyTracksTest, CurvesApplyWithinTheirKeys) {
     const Curve up = Curve::Linear(1, 0, 3, 20);
-    const Curve right{{2, 90}}; // alone it would take no time
+    const Curve right{{2, 90}}; // with a single key it has no duration
     auto& power = Make<FloatTrack>("Power", [&](FloatTrack& made) { made.curve = up; });
     Track* const others[] = {
         &Make<Vector2Track>("Size", [&](Vector2Track& made) { made.curveX = up; }),

@@ -1,3 +1,4 @@
+// Tests the tracks of a cut-scene with sounds and subtitles.
 #include "framework/presentation/tracks/SoundTrack.h"
 
 #include "engine/developer/DeveloperScreen.h"
@@ -74,7 +75,7 @@ TEST_F(SoundTrackTest, OnlyWhatItHasPausedGoesOn) {
     track.Stop();
     speaker.setClip(first);
     speaker.Play();
-    speaker.Pause(); // by somebody else
+    speaker.Pause(); // paused by other code
     track.Pause();
     track.Resume();
     EXPECT_FALSE(speaker.playing());
@@ -88,7 +89,7 @@ TEST_F(SoundTrackTest, OnlyWhatItHasPausedGoesOn) {
 
 // ---- Subtitles ----
 
-// Notes what is shown, as the common style and with its seconds.
+// Records the visible subtitles, in the common style and with their times.
 class Notes : public SubtitleRenderer {
 public:
     std::string text;

@@ -1,3 +1,4 @@
+// Tests the functions for Persian texts: line breaks, tags and numbers.
 #include "framework/text/persian/Persian.h"
 
 #include <gtest/gtest.h>
@@ -20,7 +21,7 @@ using Engine::World;
 
 namespace {
 
-// What stands here as shown is written in the letters' joined forms, from left to right.
+// Expected Persian texts are written with the joined forms of the letters, from left to right.
 constexpr std::string_view Salam = "سلام"; // Seen, Lam, Alef, Meem
 constexpr std::string_view SalamShown = "\uFEE1\uFEFC\uFEB3";
 constexpr std::string_view Ab = "آب";
@@ -56,17 +57,17 @@ TEST(Persian, KeepsTagsAndPlaceholdersWhole) {
         {"<b>" + Salam + " <color={0}>" + Ab + "</color></b>",
          "<b><color={0}>" + AbShown + "</color> " + SalamShown + "</b>"},
         {"<b>" + Salam, "<b>" + SalamShown + "</b>"},
-        // A tag within a word doesn't part its letters.
+        // A tag inside a word doesn't separate its letters.
         {"س<b>ل</b>م", "\uFEE2<b>\uFEE0</b>\uFEB3"},
-        // A tag over half of what reads from left to right holds for the same half.
+        // A tag that covers half of a left-to-right part still covers the same half.
         {Ab + " ab <b>cd " + Salam + "</b>", "<b>" + SalamShown + " </b>ab <b>cd</b> " + AbShown},
-        // Numbers read from left to right, what stands apart from right to left.
+        // Numbers are read from left to right, separate parts from right to left.
         {Salam + " {0}/{1}", "{0}/{1} " + SalamShown},
         {"{0} {1}", "{1} {0}"},
         {"{0}. {1}", "{1} .{0}"},
         {"<b>{0}</b>: {1}", "{1} :<b>{0}</b>"},
         {"HP {0:F2} " + Salam, SalamShown + " HP {0:F2}"},
-        // What is no tag is text.
+        // Invalid tags are shown as text.
         {"</b>" + Salam, SalamShown + ">b/<"},
         {"{a}", "{a}"},
     };
@@ -93,7 +94,7 @@ TEST(Persian, BreaksLinesBetweenWords) {
     EXPECT_EQ(Persian::Convert("unbreakable one", 5), "unbreakable\none");
     EXPECT_EQ(Persian::Convert(Salam + " <b>" + Ab + " " + Ab + "</b> " + Salam, 6),
               "<b>" + AbShown + "</b> " + SalamShown + "\n" + SalamShown + " <b>" + AbShown + "</b>");
-    // Later, too, the first words are those at the right.
+    // After wrapping, a line must still begin with its first words at the right.
     const std::string line = Persian::Convert(Salam + " <b>" + Ab + " " + Ab + "</b> " + Salam);
     EXPECT_EQ(Persian::WordWrap(line, 6),
               "<b>" + AbShown + "</b> " + SalamShown + "\n" + SalamShown + " <b>" + AbShown + "</b>");
@@ -113,7 +114,7 @@ TEST(Persian, FillsTheWidthOfALabel) {
             const float width = Font::Default()->WidthOf(lines[i], 20);
             EXPECT_LE(width, 198);
             if (i == 0) continue;
-            // The word read first would not have found room in the line before.
+            // The first word of a line must be too long for the end of the previous line.
             const std::string word = lines[i].substr(lines[i].rfind(' ') + 1);
             EXPECT_GT(Font::Default()->WidthOf(lines[i - 1] + " " + word, 20), 198);
         }
@@ -174,12 +175,13 @@ TEST(PersianText, KnowsWhereACaretStands) {
     PersianText& text = object.Add<PersianText>();
     text.source = &source;
     text.converted = &converted;
-    // As many letters as stand to the left of each place, in the order in which they are typed.
+    // For each position, the number of letters to the left of it, counted in the order of typing.
     const std::pair<const char*, std::vector<int>> cases[] = {
         {"abc", {0, 1, 2, 3}},
         {"درد", {3, 2, 1, 0}},
-        {"در 47", {5, 4, 3, 2, 1, 2}}, // the number reads from left to right; the space before it stays at its right
-        {"دلا", {2, 1, 1, 0}},      // two letters are written as one
+        // The number is read from left to right, and the space before it stays at its right.
+        {"در 47", {5, 4, 3, 2, 1, 2}},
+        {"دلا", {2, 1, 1, 0}}, // the two letters are drawn as one
         {"", {0}},
     };
     for (const auto& [typed, expected] : cases) {

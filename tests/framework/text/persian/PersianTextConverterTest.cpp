@@ -1,3 +1,4 @@
+// Tests how Persian letters are joined and ordered for display.
 #include "framework/text/persian/PersianTextConverter.h"
 
 #include <gtest/gtest.h>
@@ -44,7 +45,7 @@ TEST(PersianTextConverter, JoinsLettersAndKeepsNumbersAndLatinWordsReadable) {
         {"", ""},
         {"سلام", "\uFEE1\uFEFC\uFEB3"},
         {"لا", "\uFEFB"},
-        {"آذر", "\uFEAD\uFEAB\uFE81"}, // none of these joins the next
+        {"آذر", "\uFEAD\uFEAB\uFE81"}, // none of these letters joins the next one
         {"می\u200Cشد", "\uFEAA\uFEB7\u200C\uFBFD\uFEE3"},
         {"ab سلام", "\uFEE1\uFEFC\uFEB3 ab"},
         {"سلام ab cd آب", "\uFE8F\uFE81 ab cd \uFEE1\uFEFC\uFEB3"},
@@ -85,8 +86,8 @@ TEST(PersianTextConverter, WritesArabicInItsOwnForms) {
         std::string shown;
     } cases[] = {
         {"في بيت", "\uFE96\uFEF4\uFE91 \uFEF2\uFED3"}, // yeh with its dots
-        {"على", "\uFEF0\uFEE0\uFECB"},                 // and its like without them
-        {"الآن", "\uFEE5\uFEF5\uFE8D"},                // lam and any alef are one
+        {"على", "\uFEF0\uFEE0\uFECB"},                 // the similar letter without dots
+        {"الآن", "\uFEE5\uFEF5\uFE8D"},                // lam and any alef are drawn as one letter
         {"الأب", "\uFE8F\uFEF7\uFE8D"},
         {"الإبل", "\uFEDE\uFE91\uFEF9\uFE8D"},
         {"سلأ", "\uFEF8\uFEB3"},

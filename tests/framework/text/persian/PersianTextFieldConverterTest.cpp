@@ -1,3 +1,4 @@
+// Tests typing Persian into a text field.
 #include "framework/text/persian/PersianTextFieldConverter.h"
 
 #include <gtest/gtest.h>
@@ -9,7 +10,7 @@ using namespace Olvex::Framework;
 
 namespace {
 
-// A field whose caret stays at the right end.
+// A text field whose caret stays at the right end.
 struct Field {
     PersianTextFieldConverter converter{std::make_shared<PersianCharacterMap>()};
 
@@ -52,7 +53,7 @@ TEST(PersianTextFieldConverter, DeletesWhatWasTypedLast) {
 TEST(PersianTextFieldConverter, ChangesTheMiddleInItsPlace) {
     Field field;
     field.Type("سلام");
-    EXPECT_EQ(field.converter.Convert("\uFEE1\uFEE0\uFEB3"), "\uFEE2\uFEE0\uFEB3"); // without its Alef
+    EXPECT_EQ(field.converter.Convert("\uFEE1\uFEE0\uFEB3"), "\uFEE2\uFEE0\uFEB3"); // the user has deleted the alef
     EXPECT_EQ(field.converter.textToSave(), "\uFEB3\uFEE0\uFEE2");
 }
 

@@ -1,4 +1,4 @@
-// Buttons and text fields, worked by a mouse and keys.
+// Tests buttons and text fields with mouse and keys.
 #include "engine/developer/DeveloperScreen.h"
 #include "framework/text/ITextConverter.h"
 #include "framework/ui/gui/DynamicFontSize.h"
@@ -28,7 +28,7 @@ public:
     void Click(BaseControl& /*sender*/) { heard += "click "; }
 };
 
-// The controls lie in a column, each 20 high.
+// The controls are in a column, and each is 20 high.
 class ButtonsTest : public DeveloperTest {
 protected:
     ButtonsTest() { host.frame->setPosition({0, 0, 400, 300}); }
@@ -60,7 +60,7 @@ TEST_F(ButtonsTest, AHeldButtonWorksOn) {
     held.repeat.Add(&host, &Host::Repeat);
     held.up.Add(&host, &Host::Up);
     Click(held);
-    EXPECT_EQ(host.heard, "down repeat repeat up "); // in the pass of the press, and in that of the picture
+    EXPECT_EQ(host.heard, "down repeat repeat up "); // one repeat for the event of the press, and one for the drawing
     host.heard.clear();
     EXPECT_TRUE(held.HandleCommand({KeyCommand::Enter}));
     EXPECT_TRUE(held.HandleCommand({KeyCommand::Left}));

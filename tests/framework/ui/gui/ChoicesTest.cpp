@@ -1,4 +1,4 @@
-// Toolbars, selection grids and option boxes.
+// Tests toolbars, selection grids and option boxes.
 #include "engine/developer/DeveloperScreen.h"
 #include "framework/ui/gui/Frame.h"
 #include "framework/ui/gui/controls/OptionBox.h"
@@ -48,7 +48,7 @@ TEST_F(ChoicesTest, AClickSelectsItsCell) {
     EXPECT_EQ(Heard(), "change +A ");
     Click(100, 200); // in the second row
     EXPECT_EQ(Heard(), "-A change +C ");
-    Click(300, 200); // there is none
+    Click(300, 200); // there is no item here
     EXPECT_EQ(Heard(), "");
     EXPECT_EQ(grid.selectedOption(), &grid.items[2]);
     host.frame->controls().Clear();
@@ -92,7 +92,7 @@ TEST_F(ChoicesTest, ItsButtonsAndKeysStepThroughTheOptions) {
     box.selectionChanged.Add(&host, &Host::Change);
     Click(390, 10);
     EXPECT_EQ(box.optionLabel->text(), "B");
-    Click(200, 10); // the label
+    Click(200, 10); // on the label
     Click(10, 10);
     Click(10, 10);
     EXPECT_EQ(box.optionLabel->text(), "A");

@@ -1,3 +1,4 @@
+// Tests the frames of the developers' interface: mouse, keys, focus and menus.
 #include "framework/ui/gui/Frame.h"
 
 #include "engine/developer/DeveloperControls.h"
@@ -11,7 +12,7 @@ using namespace Olvex::Framework::GUI;
 
 namespace {
 
-// Counts the clicks of the screen's own button, and what it hears itself.
+// Records the clicks of the screen's own button, and its events.
 class Key : public FocusableControl {
 public:
     int clicks = 0;
@@ -45,7 +46,7 @@ private:
 class Host : public Component {
 public:
     std::vector<std::shared_ptr<Frame>> frames;
-    int keys = 0; // that nobody has used
+    int keys = 0; // key presses that no control has used
 
     void FrameStep() override {
         for (const auto& frame : frames) frame->Update();
@@ -100,9 +101,9 @@ TEST_F(FrameTest, AClickHitsWhatIsDrawnUnderIt) {
                           std::exchange(second.clicks, 0));
     };
     RunFrame();
-    Click(135, 85); // the window's corner, its title, the group's place and the key's
+    Click(135, 85); // the sum of the positions of the window, its title, the group and the button
     EXPECT_EQ(clicks(), std::tuple(1, 0, 0));
-    Click(165, 85); // cut off there
+    Click(165, 85); // this part of the button is cut off
     EXPECT_EQ(clicks(), std::tuple(0, 0, 0));
     Click(115, 115);
     EXPECT_EQ(clicks(), std::tuple(0, 1, 0));
@@ -115,7 +116,7 @@ TEST_F(FrameTest, AClickHitsWhatIsDrawnUnderIt) {
     EXPECT_EQ(window.position(), Rect(50, 20, 200, 200));
     Click(85, 55);
     EXPECT_EQ(clicks(), std::tuple(1, 0, 0));
-    for (const bool waits : {false, true}) { // for its events until it is drawn
+    for (const bool waits : {false, true}) { // true: the control handles its events when it is drawn
         scroll.isInScrollView = waits;
         Click(65, 85);
         EXPECT_EQ(clicks(), std::tuple(0, 0, 1));
@@ -153,7 +154,7 @@ TEST_F(FrameTest, KeysGoToTheFocusAndThenToTheFrame) {
     }
     const auto focused = [&] { return frame.focusedControl()->tabIndex; };
     frame.NextTab();
-    EXPECT_TRUE(keys[1]->isFocused()); // the first of two
+    EXPECT_TRUE(keys[1]->isFocused()); // the first of two with the same index
     frame.PreviousTab();
     EXPECT_EQ(focused(), 9);
     frame.NextTab();
@@ -177,12 +178,12 @@ TEST_F(FrameTest, KeysGoToTheFocusAndThenToTheFrame) {
     EXPECT_EQ(frame.focusedControl(), nullptr);
     frame.FocusControl("Key 3");
     canvas.controls().Clear();
-    EXPECT_EQ(frame.focusedControl(), nullptr); // it is gone
+    EXPECT_EQ(frame.focusedControl(), nullptr); // the focused control was removed
     Press(KeyCode::F1);
     EXPECT_EQ(host.keys, 2);
 }
 
-// Clears its panel at whatever it hears.
+// Removes all controls from its panel at each event.
 class Closer : public FocusableControl {
 public:
     explicit Closer(bool& isThere) : isThere_(isThere) { isThere_ = true; }
@@ -240,9 +241,9 @@ TEST_F(FrameTest, AContextMenuOpensWhereTheControlIsSeen) {
     EXPECT_EQ(openAt(20, 50), Vector2::Zero);
     EXPECT_EQ(openAt(20, 65), Vector2(20, 65));
     scroll.scrollPosition.y = 40;
-    EXPECT_EQ(openAt(20, 50), Vector2(20, 90)); // where the control's own place is measured
+    EXPECT_EQ(openAt(20, 50), Vector2(20, 90)); // relative to the scrolled content
     EXPECT_EQ(notes.heard, "");
-    notes.isInScrollView = true; // it waits until it is drawn, and hears the same
+    notes.isInScrollView = true; // handles its events when it is drawn, with the same result
     EXPECT_EQ(openAt(20, 50), Vector2(20, 90));
 }
 
@@ -273,7 +274,7 @@ TEST_F(FrameTest, CommandsComeFromKeys) {
 
 TEST_F(FrameTest, ASplitterSharesOutTheColumns) {
     const struct {
-        float minimum; // of the last column
+        float minimum; // the minimum width of the last column
         float to;
         std::vector<float> widths;
     } cases[] = {{0, 170, {120, 10, 80}}, {90, 170, {110, 10, 90}}, {0, 350, {100, 10, 100}}};
@@ -288,7 +289,7 @@ TEST_F(FrameTest, ASplitterSharesOutTheColumns) {
         splitter.orientation = Orientation::Vertical;
         splitter.setColumn(1);
         RunFrame();
-        Drag({149, 100}, {each.to - 1, 100}); // taken beside the bar
+        Drag({149, 100}, {each.to - 1, 100}); // begins beside the splitter's bar
         RunFrame();
         std::vector<float> widths;
         for (size_t i = 0; i < 3; ++i) widths.push_back(std::round(columns[i].renderLength));

@@ -1,3 +1,4 @@
+// Tests the pictures of the developers' interface.
 #include "framework/ui/gui/controls/Images.h"
 
 #include "engine/input/Input.h"

@@ -1,3 +1,4 @@
+// Tests the list box of the developers' interface.
 #include "framework/ui/gui/controls/ListBox.h"
 
 #include <gtest/gtest.h>
@@ -30,7 +31,7 @@ public:
     void DoubleClick(BaseControl&) { heard += "double "; }
 };
 
-// Ten items in a list that shows five of them, in a group in a window. Points are measured from the list's corner.
+// A list with ten items, of which five are visible, in a group in a window. Points are relative to the list's corner.
 class ListBoxTest : public testing::Test {
 protected:
     ListBoxTest() {
@@ -55,7 +56,7 @@ protected:
         clock.Advance(seconds);
         World::Current().RunFrame(seconds);
     }
-    Vector2 ToScreen(float y) const { // of the window's corner, the title, the group and the list
+    Vector2 ToScreen(float y) const { // adds the positions of the window, its title, the group and the list
         const Vector2 corner = host.frame->position().min() + Vector2(15, 35);
         return {corner.x + 30, 300 - corner.y - y};
     }
@@ -103,7 +104,7 @@ TEST_F(ListBoxTest, AClickSelectsWhatIsSeenUnderIt) {
     RunFrame();
     Click(50);
     EXPECT_EQ(list->selectedIndex(), 5);
-    Click(110); // the next item is cut off there
+    Click(110); // the next item is cut off at this point
     EXPECT_EQ(list->selectedIndex(), 5);
 
     const Vector2 title(110, 300 - 55);
@@ -140,7 +141,7 @@ TEST_F(ListBoxTest, OneIsSelectedWhenItIsLetGo) {
     EXPECT_EQ(Heard(), "change ");
 
     Press(50);
-    MoveMouse(61); // more than half of its height
+    MoveMouse(61); // more than half of an item's height
     Release();
     EXPECT_EQ(list->selectedIndex(), 1);
     EXPECT_EQ(Heard(), "");
@@ -157,7 +158,7 @@ TEST_F(ListBoxTest, AFingerScrolls) {
     Input::LiftFinger(0);
     RunFrame();
     EXPECT_EQ(list->scrollPosition.y, 0);
-    EXPECT_EQ(list->selectedIndex(), -1); // though it is back where it began
+    EXPECT_EQ(list->selectedIndex(), -1); // although the list has returned to its start
 
     Input::PutFinger(0, ToScreen(50));
     RunFrame();
@@ -167,7 +168,7 @@ TEST_F(ListBoxTest, AFingerScrolls) {
     RunFrame();
     EXPECT_EQ(list->selectedIndex(), 2);
 
-    Input::PutFinger(0, {390, 290}); // elsewhere
+    Input::PutFinger(0, {390, 290}); // outside the list
     RunFrame();
     Input::MoveFinger(0, {390, 250});
     RunFrame();
@@ -192,14 +193,14 @@ TEST_F(ListBoxTest, PressesOnSeveral) {
     constexpr KeyCode Shift = KeyCode::LeftShift, Control = KeyCode::LeftControl, Alt = KeyCode::LeftAlt;
     const struct {
         SelectionMode mode;
-        std::vector<int> before; // each pressed
+        std::vector<int> before; // the items clicked before
         int item;
         std::initializer_list<KeyCode> held;
         std::vector<int> after;
         const char* heard;
     } cases[] = {
         {Multiple, {1, 3}, 0, {}, {1, 3, 0}, "change "},         {Multiple, {1, 3}, 1, {}, {3}, "change "},
-        {Extended, {1, 4}, 2, {Shift}, {2, 3, 4}, "change "}, // the one after it is preferred
+        {Extended, {1, 4}, 2, {Shift}, {2, 3, 4}, "change "}, // the item after it is used as the start
         {Extended, {1}, 4, {Shift}, {4, 3, 2, 1}, "change "},    {Extended, {}, 4, {Shift}, {}, ""},
         {Extended, {1, 4}, 1, {Control}, {4}, "change "},        {Extended, {1, 4}, 1, {}, {1}, "change "},
         {Extended, {1, 4}, 2, {Shift, Control}, {2}, "change "}, {Extended, {1}, 1, {Alt}, {1}, ""},
@@ -240,9 +241,9 @@ TEST_F(ListBoxTest, KeysMoveTheSelection) {
         return list->scrollPosition.y;
     };
     EXPECT_EQ(scrolled(0, Down), 0);
-    EXPECT_EQ(scrolled(4, Down), 20); // its end comes to the end of the view
+    EXPECT_EQ(scrolled(4, Down), 20); // scrolls until the item's end is visible
     EXPECT_EQ(scrolled(4, End), 100);
-    EXPECT_EQ(scrolled(3, Up), 40); // its beginning to the beginning
+    EXPECT_EQ(scrolled(3, Up), 40); // scrolls until its beginning is visible
     list->autoScroll = false;
     EXPECT_EQ(scrolled(1, Home), 40);
 
@@ -286,7 +287,7 @@ TEST_F(ListBoxTest, KeysWithShiftAddItems) {
     }
 
     list->items().Remove(list->items()[2]);
-    list->HandleCommand({.key = Enter, .shift = true}); // before the list has seen that it is gone
+    list->HandleCommand({.key = Enter, .shift = true}); // before the list has noticed that the item was removed
     RunFrame();
     EXPECT_EQ(Heard(), "change ");
 }

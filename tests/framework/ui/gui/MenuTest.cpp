@@ -1,3 +1,4 @@
+// Tests the menus and dialogs of the developers' interface.
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
@@ -18,7 +19,7 @@ using Olvex::Framework::Global;
 
 namespace {
 
-// Notes what happens to it, and agrees only when it is told to.
+// Records its events, and accepts a change only when the test allows it.
 class Screen : public Frame {
 public:
     std::string& story;
@@ -85,7 +86,7 @@ TEST_F(MenuTest, OneThingHappensInAFrame) {
     Update();
     EXPECT_THROW(menu.Back(), InvalidOperation);
     EXPECT_THROW(menu.ShowFrame("A"), InvalidOperation);
-    EXPECT_THROW(menu.ShowDialog("Ask"), ArgumentError); // twice
+    EXPECT_THROW(menu.ShowDialog("Ask"), ArgumentError); // the dialog is open already
     EXPECT_THROW(menu.ShowDialog("Nobody"), ArgumentError);
     sure->dialogResult = DialogResult::OK;
     sure->cancels = true;
@@ -123,7 +124,7 @@ TEST_F(MenuTest, GoingBackFromNowhereHoldsNothingUp) {
     Update();
     menu.Back();
     menu.Clear();
-    menu.ShowFrame("A"); // it will be gone by then
+    menu.ShowFrame("A"); // removed before it can appear
     EXPECT_EQ(Update() + Update() + Update(), "A enters. ");
 }
 
@@ -200,7 +201,7 @@ TEST_F(GameMenuTest, TheNewestDialogAloneTakesInput) {
     RunFrame();
     EXPECT_EQ(clicks(), std::tuple(1, 1, 1));
     EXPECT_EQ(DeveloperScreen::shapes().back().text, "Sure");
-    Input::MoveMouse({10, 10}); // only the covered one is there
+    Input::MoveMouse({10, 10}); // only the covered control is at this point
     EXPECT_EQ(clicks(), std::tuple(1, 1, 1));
 
     Display::SetSize(720, 1280);
@@ -230,7 +231,7 @@ TEST_F(GameMenuTest, ThePauseMenuHoldsTheGame) {
     EXPECT_TRUE(holds());
     menu.menu()->ShowDialog("Ask");
     RunFrame();
-    Press(KeyCode::Escape); // the dialog wants an answer
+    Press(KeyCode::Escape); // no effect, because the dialog needs an answer
     menu.menu()->topDialog()->dialogResult = DialogResult::OK;
     RunFrame();
     EXPECT_TRUE(holds());
@@ -255,7 +256,7 @@ TEST_F(GameMenuTest, IsShownBeforeItsFirstFrame) {
     auto& menu = object.Add<PauseMenu>();
     menu.PauseGame();
     for (int i = 0; i < 2; ++i) RunFrame();
-    EXPECT_TRUE(menu.menu()->topFrame()); // else nothing leads back
+    EXPECT_TRUE(menu.menu()->topFrame()); // otherwise there would be no way back
 }
 
 TEST_F(GameMenuTest, AMenuWithoutFramesSaysSo) {

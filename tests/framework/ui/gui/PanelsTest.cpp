@@ -1,3 +1,4 @@
+// Tests the panels of the developers' interface and how they arrange their children.
 #include "framework/ui/gui/panels/Panels.h"
 
 #include <gtest/gtest.h>
@@ -57,7 +58,7 @@ TEST(Panels, ADockSharesOutItsSides) {
     dock.lastChildFill = false;
     dock.Invalidate();
     EXPECT_EQ(Arrange(dock, {0, 0, 100, 50}).back(), Rect(22, 10, 20, 30));
-    // The first one leaves nothing to the others.
+    // The first panel leaves no space for the others.
     EXPECT_EQ(Arrange(dock, {0, 0, 22, 50}),
               Places({{1, 1, 20, 48}, {22, 0, 0, 50}, {22, 0, 0, 50}, {22, 0, 0, 50}, {22, 0, 0, 50}}));
 }
@@ -169,7 +170,7 @@ TEST(Panels, AGridFitsItsContent) {
     GridDefinition& fitted = grid.rowDefinitions().Add(GridLength::Auto);
     grid.rowDefinitions().Add(1, GridUnitType::Star);
     Add(grid, 10, 50).SetCell(0, 0, 2);
-    Add(grid, 10, 99).SetCell(7, 0); // in the last row, and asks for none
+    Add(grid, 10, 99).SetCell(7, 0); // in the last row, without needing any height
     EXPECT_EQ(Heights(grid, 200), std::vector<float>({30, 20, 150}));
     BaseControl& child = Add(grid, 10, 50, 5);
     child.setRow(1);
@@ -177,7 +178,7 @@ TEST(Panels, AGridFitsItsContent) {
 
     fitted.setMaxLength(40);
     EXPECT_EQ(Heights(grid, 200)[1], 40);
-    fitted.setMinLength(80); // no more than the other limit: now that one counts no more
+    fitted.setMinLength(80); // above the other limit, which therefore no longer applies
     EXPECT_EQ(fitted.minLength(), 40);
     EXPECT_EQ(Heights(grid, 200)[1], 60);
     EXPECT_EQ(grid.controls()[1].renderArea(), Rect(0, 90, 100, 110));
@@ -214,10 +215,10 @@ TEST(Panels, OnlyWhatHasChangedIsArrangedAnew) {
     EXPECT_EQ(layouts(), std::pair(1, 1));
     leaf.setWidth(10);
     EXPECT_EQ(layouts(), std::pair(0, 0));
-    leaf.setRow(-3); // stays 0, and still counts as a change
+    leaf.setRow(-3); // stays 0, but counts as a change
     EXPECT_EQ(leaf.row(), 0);
     EXPECT_EQ(layouts(), std::pair(1, 1));
-    inner.setPadding(4); // waits for the next change above it
+    inner.setPadding(4); // applied only with the next change of a parent
     EXPECT_EQ(layouts(), std::pair(0, 0));
     root.autoWidth = true;
     root.setHeight(99);

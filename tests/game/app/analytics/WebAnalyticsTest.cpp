@@ -1,3 +1,4 @@
+// Tests the reports to the web-analytics server.
 #include <gtest/gtest.h>
 
 #include "engine/base/Errors.h"
@@ -14,7 +15,7 @@ namespace {
 
 constexpr const char* Server = "http://stats.test/analytics/";
 
-// What comes after the part that all requests begin with.
+// The part of a request after the parameters that all requests have.
 std::string OwnPartOf(const std::string& request) {
     const size_t id = request.find("&_id=");
     EXPECT_NE(id, std::string::npos) << request;

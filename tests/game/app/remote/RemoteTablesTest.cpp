@@ -1,3 +1,4 @@
+// Tests the tables that the service sends: versions, downloads and discounts.
 #include "ads/AppSetting.h"
 #include "engine/base/Log.h"
 #include "engine/objects/World.h"
@@ -42,7 +43,7 @@ std::string App(const char* id, int minVersion, const std::vector<int>& codes) {
 
 std::string Versions(const std::vector<std::string>& apps) { return "<Root>" + List("Apps", apps) + "</Root>"; }
 
-// Of March 2024; a day 0 is left out.
+// A discount in March 2024. For day 0 the date is omitted.
 std::string Off(int firstDay, int lastDay, int price, int percent = 20) {
     const char* date = "<{0}><Y V='2024'/><MT V='3'/><D V='{1}'/></{0}>";
     return List("PKS", {Format("<N>gold</N><PR V='{0}'/><PE V='{1}'/>", price, percent)}) + Descriptions +

@@ -1,3 +1,4 @@
+// Tests actors and the list of all actors in a battle.
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
@@ -86,7 +87,7 @@ TEST_F(ActorTest, AnswersForTheHitsOfItsParts) {
 // ---- All of them ----
 
 TEST_F(ActorTest, TheLivingAndTheDeadAreKnownBySide) {
-    manager->Register(Add(PlayerFriend, 1)); // a second time
+    manager->Register(Add(PlayerFriend, 1)); // registered twice
     Add(PlayerFriend, 2).health()->Kill();
     Actor& his = Add(EnemyFriend, 3);
     Add(None, 4);

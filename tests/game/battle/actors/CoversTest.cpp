@@ -1,3 +1,4 @@
+// Tests the covers and the search for a free one.
 #include <gtest/gtest.h>
 
 #include <set>
@@ -18,7 +19,7 @@ class Covers : public testing::Test {
 protected:
     using Extras = std::function<void(Cover&)>;
 
-    // Of the player's side, and registered.
+    // A registered cover of the player's side.
     static Cover& Add(const char* name, const Vector3& at, bool open, CoverPosition row, const Extras& extras) {
         Object& object = Object::Make(name);
         object.place().setPosition(at);
@@ -49,7 +50,7 @@ protected:
 
     static std::string NameOf(const Cover* cover) { return cover ? cover->object().name : "none"; }
 
-    // All that a query ever answers: "a b".
+    // All covers that the query returns, such as "a b".
     static std::string Drawn(const std::function<Cover*()>& query) {
         std::set<std::string> names;
         for (int i = 0; i < 100; ++i) names.insert(NameOf(query()));

@@ -1,3 +1,4 @@
+// Tests which animation a dying soldier plays.
 #include "game/battle/actors/walking/DeadAnimation.h"
 
 #include <gtest/gtest.h>

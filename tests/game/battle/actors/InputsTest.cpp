@@ -1,3 +1,4 @@
+// Tests the orders of actors, and how they reach the other device.
 #include "engine/time/Time.h"
 #include "framework/core/battle/Health.h"
 #include "game/battle/actors/Actor.h"
@@ -31,7 +32,7 @@ struct Listener : Component {
     void SentTo(const Vector3&) { Sent(); }
 };
 
-// This device hosts a battle of two.
+// This device is the host of a battle of two.
 class Inputs : public testing::Test {
 protected:
     static constexpr uint16_t Id = 102;
@@ -99,7 +100,7 @@ protected:
         input.setForcePosture(Posture::Crouched);
         input.setZoomLevel(2);
     }
-    // Those that the dead don't take.
+    // The orders that a dead actor ignores.
     static auto OrdersOf(const WalkerInput& it) {
         return std::tuple(it.reload(), it.isAim(), it.isFiring(), it.runMode(), it.changeCover(), it.aimDirection(),
                           it.target(), it.aimH(), it.aimV(), it.weaponLaser());
@@ -155,7 +156,7 @@ TEST_F(Inputs, OnlyTheHostSendsUnaskedAndOnlyDuringABattleOfTwo) {
         BattleManager::playerId = playerId;
         auto& input = Make<GunnerInput>();
         if (mark) (input.*mark)();
-        input.object().setActive(false); // the mark outlives a life
+        input.object().setActive(false); // must still be set after the activation
         input.object().setActive(true);
         input.setIsFiring(true);
         return !Sent().empty();
@@ -335,7 +336,7 @@ TEST_F(Inputs, AFlyersTwinAgreesWhetherThereIsAHeadingAndATarget) {
     lookAt({1, 0, 0});
     input.setNoHeading(true);
     input.setNoTarget(true);
-    lookAt({1, 0, 0}); // no news
+    lookAt({1, 0, 0}); // the same direction, so nothing is sent
     Deliver(twin);
     EXPECT_TRUE(twin.noHeading() && twin.noTarget());
 

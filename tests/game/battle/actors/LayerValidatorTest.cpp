@@ -1,3 +1,4 @@
+// Tests the physics layers of the two sides.
 #include "game/battle/actors/LayerValidator.h"
 
 #include <gtest/gtest.h>
@@ -21,7 +22,7 @@ Object& Below(Object& parent, int layer) {
     return child;
 }
 
-// Layer and first letter of the tag, parents first.
+// The layers and the first letters of the tags, beginning with the parent.
 std::string Describe(const Object& object) {
     std::string text = std::to_string(object.layer()) + object.tag().front() + " ";
     for (const Object* child : object.children()) text += Describe(*child);
@@ -57,7 +58,7 @@ TEST(LayerValidator, AWeaponHitsTheOtherSideOnly) {
     const std::tuple<HitSource, LayerMask, const char*> cases[] = {
         {HitSource::Player, LayerMask::Of(0, 11, 12, 17, 18), "Opponent"},
         {HitSource::EnemyFriend, LayerMask::Of(0, 11, 12, 13, 14), "Player"},
-        {HitSource::Environment, LayerMask::Of(11, 12), "Player"}, // as the case before has left it
+        {HitSource::Environment, LayerMask::Of(11, 12), "Player"}, // the tag of the previous case isn't changed
     };
     for (const auto& [source, mask, burnt] : cases) {
         weapon.source = source;

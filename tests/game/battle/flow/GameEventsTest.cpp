@@ -1,3 +1,4 @@
+// Tests the events of a battle.
 #include "game/battle/flow/GameEvents.h"
 
 #include <gtest/gtest.h>

@@ -1,3 +1,4 @@
+// Tests the bullets that only this game has: grenades, rockets and beams.
 #include "engine/picture/renderers/LineRenderer.h"
 #include "game/battle/actors/weapons/bullets/ArrowBullet.h"
 #include "game/battle/actors/weapons/bullets/Beams.h"
@@ -18,7 +19,7 @@ using Rehearsal::Near;
 
 namespace {
 
-// Writes down what the battle is told.
+// Records the battle's events.
 struct Ear : Component {
     std::string heard;
 
@@ -33,7 +34,7 @@ struct Ear : Component {
     void Rocket(Bullet&) { heard += "rocket "; }
 };
 
-// Only one, so that each throw takes the same.
+// The pool has only one grenade, so each throw uses the same one.
 Weapon& MakeThrower(float fuse, const Vector3& position) {
     const auto build = [=](Object& object) {
         auto& grenade = AddBall<GrenadeBullet>(object, true);
@@ -57,7 +58,7 @@ Weapon& MakeLauncher(const Vector3& position = {}) {
 
 void MakeFloor(float height) { MakeTarget({0, height - 0.5f, 0}, {100, 1, 100}, "Untagged"); }
 
-// Seconds.
+// In seconds.
 float SecondsUntil(const std::function<bool()>& done) {
     int steps = 0;
     for (; steps < 1000 && !done(); ++steps) Steps();
@@ -155,7 +156,7 @@ TEST(ArrowBulletTest, ItMovesWithWhatItHasHitForTwoSeconds) {
     SecondsUntil([&] { return missed.isDead(); });
     const Vector3 end = missed.place().position();
     Play(1);
-    EXPECT_TRUE(Near(missed.place().position(), end)); // not back in what it hit last
+    EXPECT_TRUE(Near(missed.place().position(), end)); // must not return to the object that it hit before
     EXPECT_NEAR(SecondsUntil([&] { return !missed.running(); }), 1, 0.05f);
 }
 

@@ -1,3 +1,4 @@
+// Tests the aids of weapons: aim assistance, lasers, arcs, rocket sights and magazines.
 #include "engine/picture/renderers/LineRenderer.h"
 #include "engine/picture/renderers/ParticleSystem.h"
 #include "framework/core/app/Global.h"
@@ -21,7 +22,7 @@ namespace {
 
 class WeaponAidsTest : public testing::Test {
 protected:
-    // On a child of the weapon, with a line.
+    // Adds the component to a child of the weapon, together with a line.
     template <class Aid>
     Aid& AddAid() {
         Object& child = weapon.object().MakeChild();
@@ -235,7 +236,7 @@ TEST_F(WeaponAidsTest, TwoQuickShotsThrowTwoShellsButWorkTheSlideOnce) {
     EXPECT_EQ(pump.particle->particles().size(), 1u);
     EXPECT_EQ(shells.particles().size(), 2u);
 
-    FireOnce(); // and put away in the middle of it
+    FireOnce(); // deactivated during the movement
     Play(0.44);
     slide.setActive(false);
     slide.setActive(true);

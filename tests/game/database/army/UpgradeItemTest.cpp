@@ -1,3 +1,4 @@
+// Tests the count of an upgrade's steps.
 #include "game/database/army/UpgradeItem.h"
 
 #include <gtest/gtest.h>

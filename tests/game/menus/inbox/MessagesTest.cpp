@@ -1,3 +1,4 @@
+// Tests the content of the messages between players.
 #include "game/menus/inbox/Messages.h"
 
 #include <gtest/gtest.h>

@@ -1,3 +1,4 @@
+// Tests the record with the daily missions.
 #include "game/state/player/DailyMissionData.h"
 
 #include <gtest/gtest.h>

@@ -1,3 +1,4 @@
+// Tests the records with the player's units, weapons and other items.
 #include "game/state/player/InventoryStates.h"
 
 #include <gtest/gtest.h>
@@ -8,7 +9,7 @@
 using namespace Olvex::Game;
 using Zub::Service::LeagueId;
 
-// What stands in these bytes is agreed with the service and with every player's phone. The first 1 says that there is a
+// The service and all installed games rely on these bytes, so they can't be changed. The first 1 says that there is a
 // record.
 TEST(InventoryStates, HaveFixedBytes) {
     LootState loot;

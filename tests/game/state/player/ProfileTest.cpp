@@ -1,3 +1,4 @@
+// Tests the player's profile: its saved form, its repairs and its dates.
 #include "game/state/player/Profile.h"
 
 #include <gtest/gtest.h>
@@ -70,7 +71,7 @@ TEST(Profile, ComesBackFromItsSave) {
     }
 }
 
-// The names that saves on players' phones have, in their order.
+// Saves on players' phones contain these names in this order.
 TEST(Profile, HasFixedNames) {
     const auto profile = Profile::CreateProfile();
     const std::string xml = SaveUtil::SaveToXmlContent(*profile);
@@ -110,7 +111,7 @@ TEST(Profile, RepairsWhatItLoads) {
     EXPECT_EQ(fresh->playerInfo()->golds(), 30u);
 }
 
-// Whatever changes below it must be saved.
+// A change at any level must mark the profile as changed.
 TEST(Profile, KnowsItsChanges) {
     const std::function<void(Profile&)> changes[] = {
         [](Profile& profile) { profile.rated = true; },

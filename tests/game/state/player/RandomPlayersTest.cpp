@@ -1,3 +1,4 @@
+// Tests the players with random data.
 #include "game/state/player/RandomPlayers.h"
 
 #include <gtest/gtest.h>

@@ -1,3 +1,4 @@
+// Tests the player's public record, which other players also get.
 #include "game/state/player/UserData.h"
 
 #include <gtest/gtest.h>
@@ -56,7 +57,7 @@ TEST(UserData, HasFixedBytes) {
     EXPECT_EQ(BytesOf(fromXml), bytes);
 }
 
-// Players type their names, and write their own data.
+// Players choose their names, and may manipulate their data.
 TEST(UserData, TakesAnyName) {
     const std::string names[] = {"]]>", "<b>&amp;\"'", "]]]]><![CDATA[>", "مبارز ۱۲", std::string(300, 'x'), " a\tb "};
     for (const std::string& name : names) {

@@ -1,3 +1,4 @@
+// Tests the player's private record: his belongings and his statistics.
 #include "game/state/player/UserInfo.h"
 
 #include <gtest/gtest.h>
@@ -31,7 +32,7 @@ WeaponState MakeWeapon(uint8_t id, uint8_t level) {
     return weapon;
 }
 
-// With one or two of everything that has entries.
+// An inventory with one or two entries in each list.
 std::shared_ptr<UserInfo> MakeInfo() {
     auto info = UserInfo::CreateUserInfo();
     info->cash = 2000;
@@ -59,7 +60,7 @@ std::shared_ptr<UserInfo> MakeInfo() {
 
 TEST(UserInfo, HasFixedBytes) {
     const Engine::ManualClock clock(Engine::DateTime(2024, 1, 1));
-    const std::string statistics = BytesOf(Statistics()); // with its mark that there is one
+    const std::string statistics = BytesOf(Statistics()); // with the byte that says that there is a record
     EXPECT_EQ(BytesOf(*MakeInfo()),
               "01" + Field(1, "01") + Field(2, "D0070000") + Field(3, "1E000000") + Field(4, Int) +
                   Field(5, "01000000 010402") + Field(6, Int) + Field(7, Int) + Field(8, Int) +
@@ -84,14 +85,14 @@ TEST(UserInfo, ComesBackFromBothForms) {
         EXPECT_EQ(loaded->tasks().size(), 2u);
         EXPECT_FALSE(loaded->isDirty());
     }
-    // The task that was none is a new one now.
+    // The missing task was read as an empty one.
     EXPECT_EQ(fromXml.tasks()[1], nullptr);
     fromBytes.tasks.Edit()[1] = nullptr;
     EXPECT_EQ(BytesOf(fromBytes), BytesOf(*info));
     EXPECT_EQ(BytesOf(fromXml), BytesOf(*info));
 }
 
-// The service's answers hold such data of other players, who may have made it by hand.
+// The service's answers contain records of other players, who may have manipulated them.
 TEST(UserInfo, TakesWhatItCanFromDamagedData) {
     struct {
         std::string what;

@@ -1,3 +1,4 @@
+// Tests the facts that are stored outside the saved profile.
 #include "game/state/saving/PrefsData.h"
 
 #include <gtest/gtest.h>
@@ -9,7 +10,7 @@ namespace Preferences = Engine::Preferences;
 
 namespace {
 
-// Does the same with each preference: its key, and what it reads as on a new device.
+// Calls `check` for each preference with its key and its value on a new device.
 void ForEach(auto check) {
     check(PrefsData::firstTime, "FTIMEIKEY", true);
     check(PrefsData::autoSignIn, "AUTSIGNGOOGLE", false);
@@ -48,7 +49,7 @@ TEST(PrefsData, KeepsEachFactUnderItsKeyUntilAnotherPlayerComes) {
     });
 
     PrefsData::Reset();
-    Preferences::Reload(); // as the next start does
+    Preferences::Reload(); // as if the program had been restarted
     ExpectFresh();
 }
 

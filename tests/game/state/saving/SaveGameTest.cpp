@@ -1,3 +1,4 @@
+// Tests when the game is saved and uploaded, and what it does with damaged data.
 #include "game/state/saving/SaveGame.h"
 
 #include <cstdio>
@@ -31,10 +32,10 @@ using Zub::Service::PlayerSaveData;
 
 namespace {
 
-constexpr int Dogtags = 8; // the entity's id
+constexpr int Dogtags = 8; // the id of the entity
 constexpr uint32_t Unknown = 4444;
 
-// A game whose player owns cash and dogtags.
+// A game whose player owns only cash and dogtags.
 class SmallGame : public Engine::Component, public LiveState {
 public:
     Engine::Ref<Database> database;
@@ -100,7 +101,7 @@ protected:
         save = &Engine::Object::Make("save").Add<CountingSaveGame>();
         Engine::Object::Make("saver").Add<GameSaver>();
     }
-    // The start-up loads the economy as soon as the clock is synchronised.
+    // The economy is loaded as soon as the clock is synchronised.
     void Begin() {
         Pass(0.1);
         Pass(0.1);
@@ -174,7 +175,7 @@ TEST_F(GameSaveTest, ChangesWaitForClockAndConnection) {
     EXPECT_FALSE(GameSaver::isDirty());
 
     game->setCash(800);
-    Engine::World::Current().NotifyFocus(false); // the clock is to be synchronised anew
+    Engine::World::Current().NotifyFocus(false); // causes a new synchronisation of the clock
     Pass(3);
     EXPECT_TRUE(GameSaver::isDirty());
 }
@@ -270,11 +271,11 @@ TEST_F(GameSaveTest, AnEconomyThatCantBeReadIsKeptAndMadeAnew) {
     Begin();
     game->setCash(700);
     Pass(3);
-    // Twice the same item.
+    // Contains the same item twice.
     const std::string damaged = R"(<Root><Bt Lenght="2"><E0 V="5"/><E1 V="5"/></Bt></Root>)";
     for (const std::string& text : {std::string("damaged"), damaged}) {
         profile().database = text;
-        LiveState::current = nullptr; // so that the next save leaves the text alone
+        LiveState::current = nullptr; // so that the next save doesn't change the text
         ASSERT_TRUE(save->Save(false));
         Close();
         Open();
@@ -357,7 +358,7 @@ TEST_F(GameSaveTest, ARecordThatCantBeTakenOverChangesNothing) {
     EXPECT_EQ(own->serverVersion(), 0u);
 }
 
-// With the password and the stored entry, which are all that outside tools get.
+// Reads the save only with the password and the stored entry, like the outside tools.
 TEST_F(GameSaveTest, OutsideToolsReadTheSave) {
     Begin();
     profile().player()->playerName = "سارا";

@@ -1,3 +1,4 @@
+// Tests the messages to the relay: their bytes, defaults and damaged ones.
 #include <gtest/gtest.h>
 
 #include <random>
@@ -35,7 +36,7 @@ StreamObject TreeOf(const Bytes& body) {
     return std::move(stream.root);
 }
 
-// A body as another game might write it.
+// A body as a manipulated game might send it.
 Bytes BodyWith(const std::function<void(StreamObject&)>& fill) {
     DictionaryStream stream;
     fill(stream.root);
@@ -49,7 +50,7 @@ T Sent(const T& message) {
     return MessageEncoder::Read<T>(MessageEncoder::Write(message));
 }
 
-// All bodies begin in the same way.
+// Adds the beginning that all bodies have in common.
 Bytes Body(const Bytes& rest) {
     Bytes body = {0, 1, 0, 0, 0, 8, 'R', 0, 'o', 0, 'o', 0, 't', 0};
     body.insert(body.end(), rest.begin(), rest.end());
@@ -63,7 +64,7 @@ TEST(RelayMessages, BodiesHaveTheBytesThatServerAndOtherGameRead) {
     EXPECT_EQ(MessageEncoder::Write(ClientExecuteWarcardMSG{.warcardId = 7}), Body({0, 0, 0, 1, 1, 1, 7, 0, 0, 0, 0}));
     EXPECT_EQ(MessageEncoder::Write(HealthChangedMSG{.controllerId = 0x102, .health = 1.5f}),
               Body({0, 0, 0, 2, 9, 1, 1, 2, 7, 2, 0x3F, 0xC0, 0, 0, 0, 0, 0, 0}));
-    // A letter beyond 16 bits takes two units.
+    // A character above U+FFFF takes two UTF-16 units.
     EXPECT_EQ(MessageEncoder::Write(PlayerDisconnectedMSG{.playerId = "م𐎠"}),
               Body({0, 0, 0, 1, 8, 1, 0, 0, 0, 6, 0x45, 6, 0, 0xD8, 0xA0, 0xDF, 0, 0, 0, 0}));
 }
@@ -165,7 +166,7 @@ TEST(RelayMessages, InputsCarryWhatWasSetAndKnowWhetherTheyMayBeLost) {
     walker.aimH = 0.5f;
     walker.forcePosture = 2;
     EXPECT_EQ(MessageEncoder::ModeOf(walker), DeliveryMode::Unreliable);
-    walker.coverId = 0; // leaves the cover
+    walker.coverId = 0; // he leaves the cover
     EXPECT_EQ(MessageEncoder::ModeOf(walker), DeliveryMode::Reliable);
 
     const WalkerInputMSG got = Sent(walker);
@@ -189,7 +190,7 @@ TEST(RelayMessages, InputsCarryWhatWasSetAndKnowWhetherTheyMayBeLost) {
 
 TEST(RelayMessages, InputsPassOverWhatIsNoNumber) {
     const WalkerInputMSG got = MessageEncoder::Read<WalkerInputMSG>(BodyWith([](StreamObject& root) {
-        root.Set(4, int32_t{1}); // of another type
+        root.Set(4, int32_t{1}); // has another type
         root.Set(6, std::vector<float>{1, NoNumber, 3});
         root.Set(7, std::vector<float>{1, 2});
         root.Set(8, -3e38f);
@@ -217,7 +218,7 @@ TEST(RelayMessages, HarmfulValuesFailTheMessage) {
 }
 
 TEST(RelayMessages, ListsThatBelongTogetherEndWithTheShortest) {
-    EXPECT_EQ(Sent(PlayersStateMSG{{"1", "2", "3"}, {}}).users.size(), 3u); // a question
+    EXPECT_EQ(Sent(PlayersStateMSG{{"1", "2", "3"}, {}}).users.size(), 3u); // a request, without states
     EXPECT_EQ(Sent(PlayersStateMSG{{"1", "2", "3"}, {true}}).users.size(), 1u);
     EXPECT_EQ(Sent(PlayersStateMSG{{"1"}, {true, true}}).states.size(), 1u);
 
@@ -230,10 +231,10 @@ TEST(RelayMessages, RoomOfTwoUsersIsTheSameForBoth) {
     EXPECT_EQ(TextMessageMSG::GetUserRoomId("42", "135"), "135TO42");
     EXPECT_EQ(TextMessageMSG::GetUserRoomId("135", "42"), "135TO42");
     EXPECT_EQ(TextMessageMSG::GetUserRoomId("123", "12"), "12TO123");
-    EXPECT_EQ(TextMessageMSG::GetUserRoomId("\uFF21", "𐎠"), "𐎠TO\uFF21"); // as UTF-16 has them
+    EXPECT_EQ(TextMessageMSG::GetUserRoomId("\uFF21", "𐎠"), "𐎠TO\uFF21"); // in the order of UTF-16 units
 }
 
-// Flipped bits, cuts and repeats either read as something or throw the house's own errors.
+// Bodies with changed, missing or repeated bytes must be read or refused with an Engine::Error.
 TEST(RelayMessages, DamagedBodiesDoNoHarm) {
     WalkerInputMSG walker;
     walker.target = Vector3::One;

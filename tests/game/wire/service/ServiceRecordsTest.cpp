@@ -1,3 +1,4 @@
+// Tests the records of the web service.
 #include "game/wire/service/AccountRecords.h"
 #include "game/wire/service/BattleRecords.h"
 #include "game/wire/service/FriendRecords.h"
@@ -13,7 +14,7 @@
 using namespace ServerEncoding;
 using namespace Zub::Service;
 
-// The service and stored answers rely on these.
+// The service and stored answers rely on these numbers, types and names.
 TEST(ServiceRecords, HaveTheirNumbersTypesAndChildren) {
     const std::pair<std::string, std::string> cases[] = {
         {Layout<RequestIdData>(), "1:1 2:8"},
