@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <deque>
 
+#include "engine/base/Backtrace.h"
 #include "engine/base/RepeatCounter.h"
 
 namespace Engine::Log {
@@ -68,14 +69,16 @@ void Write(LogEntry entry) {
 
 void Plain(const std::string& message, Tracked* about) { Write({LogKind::Plain, message, "", about}); }
 void Warning(const std::string& message, Tracked* about) { Write({LogKind::Warning, message, "", about}); }
-void Error(const std::string& message, Tracked* about) { Write({LogKind::Error, message, "", about}); }
+void Error(const std::string& message, Tracked* about) {
+    Write({LogKind::Error, message, Backtrace().ToText(), about});
+}
 
 void Assert(bool condition, const std::string& message, Tracked* about) {
-    if (!condition) Write({LogKind::Assert, message, "", about});
+    if (!condition) Write({LogKind::Assert, message, Backtrace().ToText(), about});
 }
 
 void Exception(const std::exception& exception, const std::string& where, Tracked* about) {
-    Write({LogKind::Exception, exception.what(), where, about});
+    Write({LogKind::Exception, exception.what(), where + "\n" + Backtrace::Of(exception).ToText(), about});
 }
 
 bool Contain(const char* where, Tracked* about, const std::function<void()>& call) noexcept {
@@ -85,7 +88,7 @@ bool Contain(const char* where, Tracked* about, const std::function<void()>& cal
     } catch (const std::exception& failure) {
         Exception(failure, where, about);
     } catch (...) {
-        Write({LogKind::Exception, "unknown exception", where, about});
+        Write({LogKind::Exception, "unknown exception", where + std::string("\n") + Backtrace().ToText(), about});
     }
     return false;
 }

@@ -15,7 +15,7 @@ enum class LogKind : uint8_t { Error, Assert, Warning, Plain, Exception };
 struct LogEntry {
     LogKind kind = LogKind::Plain;
     std::string message;
-    std::string stack;  // where an exception was caught
+    std::string stack;  // the calls that led to an error, an assert or an exception; see Backtrace
     Ref<Tracked> about; // the object or component that it concerns, or none
 };
 

@@ -1,5 +1,6 @@
 #include "framework/core/app/Logger.h"
 
+#include "engine/base/Backtrace.h"
 #include "engine/objects/World.h"
 #include "engine/outside/Device.h"
 #include "engine/outside/Http.h"
@@ -90,7 +91,7 @@ void Logger::Log(const std::vector<std::string>& lines) {
 }
 
 void Logger::Log(const std::exception& exception) {
-    if (instance()) Log(LinesOf({LogKind::Exception, exception.what()}));
+    if (instance()) Log(LinesOf({LogKind::Exception, exception.what(), Engine::Backtrace::Of(exception).ToText()}));
 }
 
 bool Logger::IsPosted(LogKind kind) const {

@@ -61,17 +61,16 @@ TEST_F(LoggerTest, WritesAllAndReportsErrors) {
     MakeLogger();
     Log::Warning("careful");
     Log::Exception(std::runtime_error("broken"), "Door.Open");
-    EXPECT_EQ(Files::ReadText(LogFile()),
-              "Warning\n     condition : careful\n       stackTrace : \n"
-              "Exception\n     condition : broken\n       stackTrace : Door.Open\n");
+    EXPECT_TRUE(Files::ReadText(LogFile()).starts_with(
+        "Warning\n     condition : careful\n       stackTrace : \n"
+        "Exception\n     condition : broken\n       stackTrace : Door.Open\n0x"));
     EXPECT_EQ(Stored().size(), 1u);
     Pass(1);
     Pass(0);
     ASSERT_EQ(sent.size(), 1u);
     std::string fields;
     for (const auto& field : sent[0].fields) fields += field.name + "=" + field.value + " ";
-    EXPECT_EQ(fields.substr(0, fields.find("device")),
-              "gameid=game type=Exception version=12 condition=broken stacktrace=Door.Open ");
+    EXPECT_TRUE(fields.starts_with("gameid=game type=Exception version=12 condition=broken stacktrace=Door.Open\n0x"));
     Pass(1);
     EXPECT_TRUE(Stored().empty());
 }
@@ -81,8 +80,8 @@ TEST(Logger, TakesLinesAtAnyTimeAndExceptionsWhileItExists) {
     Logger::Log(std::runtime_error("too early"));
     Engine::Object::Make().Add<Logger>([](Logger& logger) { logger.appId = "game"; });
     Logger::Log(std::runtime_error("broken"));
-    EXPECT_EQ(Engine::Files::ReadText(Engine::Files::persistentFolder() + "/Log1.txt"),
-              "one\ntwo\nException\n     condition : broken\n       stackTrace : \n");
+    EXPECT_TRUE(Engine::Files::ReadText(Engine::Files::persistentFolder() + "/Log1.txt")
+                    .starts_with("one\ntwo\nException\n     condition : broken\n       stackTrace : 0x"));
 }
 
 TEST_F(LoggerTest, AFailedReportIsSentAgain) {
