@@ -15,7 +15,7 @@ public:
 
     static constexpr MarketType market() { return MarketType::Myket; }
     static std::string CreateMarketId(const std::string& appId);    // the id of an app in this build's store
-    const std::string& marketAppId() const { return marketAppId_; } // this app's id in it
+    const std::string& marketAppId() const { return marketAppId_; } // the id of this app in this build's store
 
     void Created() override;
 

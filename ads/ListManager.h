@@ -10,8 +10,8 @@
 
 namespace Olvex::Advertisement {
 
-// Each manager downloads its list and stores it in a file. If the download fails or the list can't be read, it tries
-// again after 200 seconds.
+// Each manager downloads its list and stores it in a file. If the download fails or the list can't be read, the
+// manager tries again after 200 seconds.
 class ListManager : public Engine::Component {
 public:
     std::string mediaId; // the id of this app in the lists; empty: that of AppSetting
@@ -38,7 +38,7 @@ public:
 protected:
     virtual const char* listName() const = 0;          // for warnings in the log
     virtual void Take(const std::string& text) = 0;    // reads the list; throws if it can't be read
-    virtual float firstLoadAfter() const { return 1; } // in seconds of game time; below 0: not by itself
+    virtual float firstLoadAfter() const { return 1; } // in seconds of game time; below 0: not before StartDownload
     virtual bool isComplete() const { return false; }  // true: no further load is needed
 
     static Engine::DateTime Now(); // in UTC: the server's time if it is known, else the device's

@@ -57,8 +57,8 @@ std::string Utility::rooPath() {
     return (std::filesystem::weakly_canonical(std::filesystem::absolute(Files::persistentFolder())) / "Ad").string();
 }
 
-// The system's functions end a path at a zero character. So ".." could be hidden from them, or from this check, behind
-// one.
+// Refuses zero characters, too: the system's functions end a path there, and would open another file than the one that
+// is checked here.
 bool Utility::IsInside(std::string_view fileName) {
     return fileName.find('\0') == std::string_view::npos && std::ranges::count(PartsOf(fileName), "..") == 0;
 }

@@ -47,7 +47,7 @@ public:
     static bool SaveTextureToFile(const Engine::Texture& picture, const std::string& filePath);
     // Decodes a picture. None if it can't be decoded, or is too small or too large.
     static Engine::Ref<Engine::Texture> ReadTexture(std::span<const uint8_t> file);
-    // Does the same with a file, and deletes it if that fails.
+    // Decodes a picture file. A file that can't be decoded is deleted.
     static Engine::Ref<Engine::Texture> LoadTexture(const std::string& filePath);
 };
 

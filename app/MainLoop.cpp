@@ -54,7 +54,8 @@ void MainLoop::Run() {
 void MainLoop::RunFrame() {
     const double seconds = AwaitFrame();
     if (window_) window_->TakeEvents();
-    // The game is paused, but another game on this machine may still be using its relay.
+    // While the window is hidden or a film is showing, the game is paused. Its relay must still run, since another game
+    // on this machine may be using it.
     const bool isHidden = window_ && window_->hidden();
     if (isHidden || MovieScreen::showing()) RelayServer::ServeAll();
     if (isHidden) return;
@@ -80,8 +81,8 @@ double MainLoop::AwaitFrame() {
         return FastFrame;
     }
     const int rate = Display::frameRate() > 0 ? Display::frameRate() : Display::refreshRate();
-    // With vertical sync the window itself waits for the screen. So this wakes a little earlier: sleeping for the whole
-    // time would sometimes miss a refresh.
+    // With vertical sync the window itself waits for the screen. So the sleep ends a little earlier: sleeping for the
+    // whole time would sometimes miss a refresh.
     const double left = window_ && Display::quality().verticalSync > 0 ? 0.002 : 0;
     const double rest = lastFrame_ + 1.0 / rate - left - DeviceClock::running();
     std::this_thread::sleep_for(std::chrono::duration<double>(rest));

@@ -1,4 +1,5 @@
-// The secret keys with which the game signs its requests to the web service. Both read them from the settings.
+// The secret keys with which the game signs its requests to the web service. Game and service read them from the
+// settings.
 #pragma once
 
 #include "framework/core/plugins/SecretSetting.h"
@@ -6,9 +7,9 @@
 
 namespace Olvex::Servers {
 
-// Makes a random key for each that the settings lack, and calls `set` with it.
+// Makes a random key for each secret that is empty in the settings, and calls `set` with both.
 void MakeMissingKeys(void (*set)(Plugins::SecretSetting& secret, const std::string& key));
-void KeepMissingKeys(); // likewise, and saves the keys for later runs
+void KeepMissingKeys(); // does the same, and saves the keys for later runs
 
 WebService::Sign SignOfTheGame();
 

@@ -1,5 +1,5 @@
-// Runs the web service and the relay on this machine, for play and tests without the real ones. The settings get their
-// addresses, unless they name other services.
+// Runs the web service and the relay on this machine, for play and tests without the real ones. Their addresses are
+// written into the game's settings, unless the settings name other services.
 #pragma once
 
 #include <memory>

@@ -245,7 +245,7 @@ bool InterstitialManager::IsHighestPriority(const InterstitialService& service) 
 void InterstitialManager::SelectNextFreeService() {
     const InterstitialService* own = FindService("custom");
     if (own && !own->failed && IsHighestPriority(*own)) return SetActiveService("custom");
-    const Engine::Random::ForShow aside; // draws apart from the game, so that a seed plays the same battle
+    const Engine::Random::ForShow aside; // leaves the battle's random numbers as they are
     const int chosen = usePriorityAsChance_ ? ChooseByChance() : ChooseByPriority();
     UseService(chosen < 0 ? serviceIndex_ : chosen);
 }
@@ -261,7 +261,8 @@ int InterstitialManager::ChooseByChance() const {
     return candidates.empty() ? -1 : candidates[Framework::Utility::RandomByChance(chances)];
 }
 
-// Takes the first network with the highest priority. If that isn't initialised yet, chance may prefer an equal one.
+// Takes the first network with the highest priority. If that network isn't initialised yet, chance may prefer another
+// one of the same priority.
 int InterstitialManager::ChooseByPriority() const {
     int best = -1;
     for (size_t i = 0; i < services_.size(); ++i) {
@@ -340,7 +341,7 @@ void InterstitialManager::Cancel() {
     Answer(false, false);
 }
 
-// Clears the handler before calling it, since it may begin the next show.
+// Clears the handler before calling it, since the handler may begin the next show.
 void InterstitialManager::Answer(bool completed, bool rewarded) {
     const Callback result = std::exchange(*result_, nullptr);
     if (result) result(completed, rewarded);

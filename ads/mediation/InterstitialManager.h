@@ -62,7 +62,8 @@ public:
 
     // ---- Showing ----
 
-    // Ignored while another video is loading or shown, and in a zone that has reached its limit.
+    // Ignored while another video is loading or shown. If the active zone is disabled or has reached its limit, only
+    // shows the panel `zoneNotAvailable`. In both cases `result` is never called.
     void Show(Callback result);
     void Cancel();
     bool isShowing() const { return isShowing_; }

@@ -76,7 +76,7 @@ struct AdiverySettings : NetworkSettings<AdiverySettings> {
     ZonesSetting zones{"AdiveryZones"};
 };
 
-// ---- The others ----
+// ---- The networks that the game doesn't use ----
 
 struct TaplighSettings : NetworkSettings<TaplighSettings> {
     std::string name() const override { return "Tapligh"; }

@@ -33,7 +33,7 @@ public:
     void Show() override {}
 };
 
-// The next two translate their network's events into those of the adapter, but no network raises them yet.
+// The next two adapters translate their network's events into their own, but nothing calls these operations yet.
 
 class MagnetInterstitialService : public InterstitialService {
 public:

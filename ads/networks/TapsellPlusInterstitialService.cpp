@@ -63,7 +63,7 @@ void TapsellPlusInterstitialService::Show() {
     const auto failed = [self = weak_from_this()](const std::string& error) {
         const auto service = std::static_pointer_cast<TapsellPlusInterstitialService>(self.lock());
         if (!service) return;
-        service->activeZone()->ad.reset(); // otherwise it would be tried again and again
+        service->activeZone()->ad.reset(); // otherwise the same ad would be tried again and again
         service->OnShowFailed(InterstitialError::Unkown, error);
     };
     TapsellPlus::ShowRewardedVideoAd(

@@ -14,8 +14,8 @@ class BaseNotificationPage;
 class NotificationButton : public Engine::Component {
 public:
     Engine::Ref<BaseNotificationPage> notificationPage;
-    Engine::Ref<Engine::Object> unread;    // the badge with their number
-    Engine::Ref<Engine::Label> unreadText; // the number; may be missing
+    Engine::Ref<Engine::Object> unread;    // the badge with the number of unread notes
+    Engine::Ref<Engine::Label> unreadText; // the number on the badge; may be missing
     bool autoOpenForceNotes = false;       // opens the page at the start if a note demands it (see forceShow)
 
     void Click();

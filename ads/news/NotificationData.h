@@ -20,7 +20,7 @@ struct NotificationData : SavedRecord<NotificationData> {
         Saved<int32_t> id;
         Saved<std::string> appId; // the app that the note is for
         Saved<Framework::Language> language;
-        Saved<Framework::IO::DateTime> startDate, endDate; // in UTC; it is shown between them
+        Saved<Framework::IO::DateTime> startDate, endDate; // in UTC; the note is shown between them
 
         Saved<std::string> title, text;
         Saved<int32_t> lineCount;

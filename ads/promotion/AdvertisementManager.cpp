@@ -233,7 +233,7 @@ void AdvertisementManager::Next() {
     const auto shown = std::ranges::find(apps, showingApp_);
     const size_t first = shown == apps.end() ? 0 : static_cast<size_t>(shown - apps.begin()) + 1;
     std::shared_ptr<App> chosen;
-    for (size_t i = 0; i < apps.size() && !chosen; ++i) { // the current one comes last
+    for (size_t i = 0; i < apps.size() && !chosen; ++i) { // the current app comes last
         const auto& app = apps[(first + i) % apps.size()];
         if (IsReadyToShow(*app)) chosen = app;
     }

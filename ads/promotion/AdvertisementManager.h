@@ -42,7 +42,7 @@ public:
     bool HasMovie() const;
     void PlayMovie() const; // the film can be skipped once the app's page was opened
 
-    void OpenPage(); // opens the app's page; without an app, that of all products
+    void OpenPage(); // opens the app's page; without an app, the page of all products
     bool OpenDeveloperPage() const;
     void ShowProductsPage() const;
     MarketType Market() const; // the store whose pages are opened
@@ -79,7 +79,7 @@ private:
     bool IsReadyToShow(const App& app) const;
     bool IsInTime(const App& app) const;
     bool IsForThisMedia(const App& app) const;
-    std::shared_ptr<AppDescription> GetDescription(const App& app) const; // in his language, else in Persian
+    std::shared_ptr<AppDescription> GetDescription(const App& app) const; // in the player's language, else in Persian
     std::shared_ptr<AppDescription> FindDescription(const std::string& name, Framework::Language language) const;
     Engine::Ref<Engine::Texture> Picture(Medium medium) const;
     void OpenLinkOf(const AppDescription& description) const;
@@ -94,7 +94,7 @@ private:
     Engine::Routine PostViewed();
 
     AdvertisementData localAdData_;
-    bool isListAccepted_ = false;                     // whether this run's list was read
+    bool isListAccepted_ = false;                     // whether a list from the server was read in this run
     Framework::Language mediaLanguage_{};             // the language of the last downloaded files
     std::shared_ptr<AdvertisementData::Media> media_; // the list's entry for this app, or none
     std::shared_ptr<App> showingApp_;

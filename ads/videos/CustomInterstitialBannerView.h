@@ -29,7 +29,7 @@ public:
     void Click(); // opens the link; the card stays open
     void Close();
 
-    void LateStep() override; // the phone's back key closes the card unless a menu below has used it
+    void LateStep() override; // closes the card when the phone's back key is pressed
     void Destroyed() override { still_ = nullptr; }
 
 protected:

@@ -37,7 +37,7 @@ struct CustomInterstitialData : SavedRecord<CustomInterstitialData> {
         Saved<float> duration; // seconds
         Saved<std::string> videoFileName, videoUrl;
         Saved<std::string> directory; // a folder in the phone's public storage, where the gallery app finds the video
-        Saved<std::string> imageFileName, imageUrl; // the picture of the card after it
+        Saved<std::string> imageFileName, imageUrl; // the picture of the card after the video
 
         Saved<std::string> link; // opened by the card
         Saved<LinkType> linkType;

@@ -44,7 +44,7 @@ public:
     static bool HasFetched(const std::string& path);
 
     void StartDownload();
-    void StopDownload() { stopDownload_ = true; } // the running pass is still completed
+    void StopDownload() { stopDownload_ = true; } // a running download still goes through the whole list
 
     static std::string downloadListFilePath();
 
@@ -61,7 +61,7 @@ private:
     void DropDownloaded();
 
     DownloadListData data_;
-    std::vector<File> filesToAdd_; // added during a pass, and joined to the list after it
+    std::vector<File> filesToAdd_; // wait here until no download is running, then join the list
     bool isDownloading_ = false;
     bool stopDownload_ = false;
     Framework::TimeWatch retry_;

@@ -50,7 +50,8 @@ struct PaceFigure {
     const char* name;
     float Content::Pace::*value;
 
-    // Whether it differs by at most a quarter. A planned value of 0 sets no condition.
+    // Whether the measured value differs from the planned one by at most a quarter. A planned value of 0 sets no
+    // condition.
     bool IsMet(const Content::Pace& measured, const Content::Pace& planned) const;
 };
 

@@ -5,8 +5,8 @@
 
 namespace Olvex::App {
 
-// While it exists, its clock replaces the device's. The save is in the persistent folder. The web service must be
-// running (see Servers::Use).
+// A simulated phone that runs the game. While a Phone exists, its clock replaces this machine's. The player's save is
+// in Files::persistentFolder(). The web service must be running (see Servers::Use).
 class Phone {
 public:
     explicit Phone(const Engine::DateTime& time);
@@ -14,8 +14,8 @@ public:
 
     const Engine::DateTime& now() const { return clock_.utc; }
 
-    void OpenGame();  // up to the main menu; throws if the player can't be loaded
-    void CloseGame(); // saves first
+    void OpenGame();  // starts the game as far as the main menu; throws if the player can't be loaded
+    void CloseGame(); // saves the player, and ends the game
     void Pass(double seconds);
     void PassUntil(const Engine::DateTime& time) { Pass((time - now()).totalSeconds()); }
 

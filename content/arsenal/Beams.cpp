@@ -85,7 +85,7 @@ void ThrowArc::Show(const Vector3& from, const Vector3& to, float throwAngle) {
     const float gravity = Physics::gravity().y;
     const float angle = throwAngle * Math::RadiansPerDegree;
     const float distance = MathHelper::HorizontalDistance(from, to);
-    const float fall = distance * std::tan(angle) - (to.y - from.y); // how far gravity pulls it below a straight line
+    const float fall = distance * std::tan(angle) - (to.y - from.y); // below the straight line of the throw
     if (fall <= 0 || distance <= 0) return Hide();
 
     const float seconds = std::sqrt(2 * fall / -gravity);

@@ -20,7 +20,8 @@ class ThrowArc : public Engine::Component {
 public:
     static ThrowArc& Add(Engine::Object& parent); // as a child "Curve", which is inactive until Show
 
-    void Show(const Engine::Vector3& from, const Engine::Vector3& to, float throwAngle); // hides it if none gets there
+    // Hides the arc if no throw with this angle reaches `to`.
+    void Show(const Engine::Vector3& from, const Engine::Vector3& to, float throwAngle);
     void Hide() { object().setActive(false); }
 
     Engine::Ref<Framework::Effects::ProjectileCurve> curve;

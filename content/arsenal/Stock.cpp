@@ -86,7 +86,7 @@ void BuildHit(Object& object, Effect effect, const char* sound) {
 // Only stone gets a bullet hole: it never moves, so the mark stays where it belongs.
 void BuildStoneHit(Object& object) {
     BuildHit(object, Effect::HitStone, "Hit/Stone");
-    object.Need<RandomSound>().sounds.push_back(Sounds::Of("Hit/Ricochet")); // one of several sounds
+    object.Need<RandomSound>().sounds.push_back(Sounds::Of("Hit/Ricochet")); // each hit plays one sound at random
     Effects::AddBulletHole(object).place().setLocalPosition({0, 0, 0.01f});
     object.Need<CacheLifeTime>().lifeTime = 3;
 }

@@ -79,7 +79,7 @@ void BuildSettings(const Table& app) {
     settings.privacyUrl = app.at("PrivacyUrl").Find<std::string>("Value").value_or("");
     settings.termsUrl = app.at("TermsUrl").Find<std::string>("Value").value_or("");
     settings.wpDisarmSlot = &object.MakeChild("Disarmed weapons");
-    settings.wpDisarmSlot->place().setLocalPosition({0, -1000, 0}); // far below the scene, where no camera sees them
+    settings.wpDisarmSlot->place().setLocalPosition({0, -1000, 0}); // far below the scene, out of all cameras' view
 }
 
 } // namespace

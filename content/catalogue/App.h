@@ -5,8 +5,8 @@
 
 namespace Olvex::Content {
 
-// Builds the lasting objects for the app's names, the player's options and the calls to the web service. This build is
-// the version with the highest code in Versions.tsv.
+// Makes the objects that hold the app's names and the player's options and call the web service. They exist until the
+// game ends. The game's own version number is the highest one in Versions.tsv.
 void BuildApp();
 
 std::string AppIdentifier(); // the id of the game in lists and stores

@@ -46,7 +46,7 @@ void AddInvader(Object& soldiers, const Table::Row& row) {
 
 void AddSoldier(Object& soldiers, const Table::Row& row) {
     switch (row.OneOf<Source>("Source", SourceNames)) {
-        case Source::Owned: // with any currency he is not in the loot boxes
+        case Source::Owned: // loot boxes only contain soldiers without a currency
             Add<SoldierEntity>(soldiers, row).currency = CurrencyType::Cash;
             break;
         case Source::LootBox:

@@ -8,8 +8,8 @@ struct BuiltMap;
 
 void RegisterHud(); // registers its templates
 
-// Builds the HUD in the current scene. It must come after the map, since the battle's director has to start first and
-// determine the opponent.
+// Builds the HUD in the current scene. The map must be built before, since its BattleManager has to start first and
+// choose the opponent.
 void BuildHud(const BuiltMap& map);
 
 } // namespace Olvex::Content

@@ -11,18 +11,18 @@ class Image;
 
 namespace Olvex::Content::Huds {
 
-// Repeats one gesture: it comes down, moves along its way if it has one, and lifts. It uses real time, since lessons
-// pause the game.
+// Repeats one gesture: the hand comes down, moves along its way if it has one, and lifts. The animation uses real time,
+// since lessons pause the game.
 class Hand : public Engine::Component {
 public:
     enum class From : uint8_t { UpperLeft, UpperRight, LowerRight };
 
     // `at` is where the fingertip comes down, as a share of the parent's size from the bottom left. `way` is how far it
-    // then moves, in units, with y upwards. Without a way it taps.
+    // then moves, in units, with y upwards. Without a way the hand taps.
     static Hand& Add(Engine::Object& parent, const Engine::Vector2& at, const Engine::Vector2& way = {});
-    Hand& Comes(From side); // the corner that it comes from; LowerRight by default
+    Hand& Comes(From side); // the corner that the hand comes from; LowerRight by default
 
-    Engine::Ref<Engine::Object> target; // if set, it comes down on the middle of this, on any canvas
+    Engine::Ref<Engine::Object> target; // if set, the hand comes down on its middle, on any canvas
     Engine::Event<> pressed;
     Engine::Event<> gone; // when the hand is switched off
 

@@ -22,7 +22,7 @@ struct HudLayers {
     Game::BattleManager& director;
 
     Engine::Object& logic;   // for components without a picture that always run
-    Engine::Object& input;   // for components that read touches; the director activates it when the fight begins
+    Engine::Object& input;   // for components that read touches; the BattleManager activates it when the fight begins
     Engine::Object& pixels;  // the whole screen in pixels, for what is placed by a camera
     Engine::Object& screen;  // the whole screen in design units, for scopes, flashes and crosshairs
     Engine::Object& widgets; // within the margins, for bars and buttons

@@ -146,7 +146,7 @@ UnitHud& AddCard(Object& bar, int index) {
     return card;
 }
 
-// ---- The rest ----
+// ---- Automatic deployment, and energy ----
 
 void AddAutoDeploy(Object& box, UnitSpawnerHud& bar) {
     bar.autoDeploy = &AddBox(box, "Auto deploy", {{}, Top(-36, 28)});

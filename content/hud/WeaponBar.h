@@ -13,7 +13,7 @@ namespace Olvex::Content::Huds {
 // and gives them to `controls`.
 void AddWeaponButtons(const HudLayers& layers, Game::MainPlayerInput& controls);
 
-void AddAimingAids(const HudLayers& layers); // crosshair, scope, and the reason why he can't fire
+void AddAimingAids(const HudLayers& layers); // crosshair, scope, and the reason why the player can't fire
 
 void RegisterGrenadeMarker(); // registers its template
 void AddGrenadeMarkers(const HudLayers& layers);

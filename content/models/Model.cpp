@@ -265,7 +265,8 @@ void Model::Lump(const Vector3& center, const Vector3& size, Paint paint, int se
         const Quaternion turn = Quaternion::Euler(Noise(seed) * 180, Noise(seed + 1) * 180, 0);
         for (Ring& face : faces) {
             for (Vector3& corner : face) {
-                const int own = static_cast<int>(Vector3::Dot(corner, {311, 1013, 3001})); // so that faces stay joined
+                // A corner gets the same number in all its faces, so that they stay joined.
+                const int own = static_cast<int>(Vector3::Dot(corner, {311, 1013, 3001}));
                 corner =
                     center + Vector3::Scale(turn * corner, size) * (0.5f + Noise(seed + own) * (many ? 0.04f : 0.08f));
             }

@@ -1,4 +1,5 @@
-// A developer's scene that shows the game's models, pictures and sounds, a sheet for each family. Arrow keys leaf on.
+// A developer's scene that shows the game's models, pictures and sounds, a sheet for each family. The arrow keys go to
+// the next and the previous sheet.
 #pragma once
 
 #include <functional>

@@ -12,7 +12,7 @@ void BuildApplication();
 void BuildSplash();
 void BuildInitGame();
 
-void BuildConnectionCheck(); // also makes the notice about a lost connection, in front of all canvases
+void BuildConnectionCheck(); // also makes the notice about a lost connection; only the fade is in front of it
 void BuildServerState();
 void BuildDeviceIdReporter();
 

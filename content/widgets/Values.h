@@ -74,7 +74,8 @@ Engine::Object& AddPlace(Engine::Object& parent, const Spot& spot, int place); /
 Engine::Label& AddCountBadge(Engine::Object& parent, std::string_view count); // red; in the parent's upper corner
 Engine::Label& AddWordBadge(Engine::Object& parent, const Spot& spot, std::string_view word); // amber
 
-// Pops up in front of turning rays. `index`: its number in a row of rewards, which appear one after the other.
+// A reward that pops up in front of turning rays. `index` is its number in a row of rewards, which appear one after the
+// other.
 Engine::Object& AddReward(Engine::Object& parent, const Spot& spot, const Picture& picture, std::string_view amount,
                           int index = 0);
 

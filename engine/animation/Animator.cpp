@@ -48,7 +48,7 @@ void Animator::Begin(const StateMachine* before) const {
         const auto fresh = std::make_shared<Run>(Run{StateMachine(*controller_, before), {}, {}});
         fresh->hooks.resize(controller_->hooks_.size());
         fresh->controller = controller_->id();
-        if (run) fresh->pose = std::move(run->pose); // it holds the children's original positions
+        if (run) fresh->pose = std::move(run->pose); // the pose holds the children's original positions
         run = fresh;
     }
     for (size_t i = 0; i < run->hooks.size(); ++i) {

@@ -190,7 +190,7 @@ private:
 
     void Add(const std::string& name, ParameterKind kind, double start);
     size_t IndexOf(NameHash parameter) const;      // None if there is none
-    size_t Find(NameHash parameter) const;         // the same, but logs missing ones once
+    size_t Find(NameHash parameter) const;         // None if there is none, which is logged once
     size_t Need(std::string_view parameter) const; // throws if there is none
 
     std::vector<AnimatorParameter> parameters_;

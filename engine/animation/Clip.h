@@ -17,8 +17,8 @@ struct ClipKey {
     Vector3 value;
 };
 
-// Shared by all players: it names the child objects to move and the operations to call, and each player looks for them
-// on its own object.
+// Shared by all components that play it: a clip names the child objects to move and the operations to call, and each
+// component looks for them on its own object.
 class Clip : public Asset {
 public:
     explicit Clip(float length = 1, bool loops = false);
@@ -32,8 +32,8 @@ public:
     void Turn(const std::string& path, const std::vector<ClipKey>& keys) { Add(path, Track::Rotation, keys); }
     void Scale(const std::string& path, const std::vector<ClipKey>& keys) { Add(path, Track::Scale, keys); }
 
-    // Calls an operation of a component on the player's object; nothing happens if there is no such component. A state
-    // that fades out still makes its calls. A clip that plays backwards makes none.
+    // Calls an operation of a component on the animated object; nothing happens if there is no such component. A
+    // state that fades out still makes its calls. A clip that plays backwards makes none.
     template <class T>
     void Call(float time, void (T::*operation)()) {
         Call(time, [operation](Component& player) {

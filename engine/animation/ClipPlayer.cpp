@@ -6,7 +6,7 @@
 
 namespace Engine {
 
-// ---- One clip ----
+// ---- PlayedClip ----
 
 WrapMode PlayedClip::wrap() const {
     if (wrapMode != WrapMode::Default) return wrapMode;
@@ -50,7 +50,7 @@ void PlayedClip::Stop() {
     time = 0;
 }
 
-// ---- The player ----
+// ---- ClipPlayer ----
 
 PlayedClip* ClipPlayer::clip(std::string_view name) {
     for (PlayedClip& clip : clips_) {

@@ -6,7 +6,7 @@ namespace Engine {
 
 namespace {
 
-constexpr int MostChangesAtOnce = 8; // of a layer's state; further ones wait for the next step
+constexpr int MostChangesAtOnce = 8; // state changes of a layer; further ones wait for the next step
 constexpr float FaintestTrace = 0.01f;
 
 // The first time, from `time` on, at which a state may be left.

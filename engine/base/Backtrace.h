@@ -10,7 +10,8 @@ namespace Engine {
 class Backtrace {
 public:
     Backtrace(); // of the place that constructs it
-    // Of the place that threw the exception, if no other was thrown on this thread since; else of the caller.
+    // Of the place that threw the exception, if the program itself did, and no other on this thread since; else of the
+    // caller.
     static Backtrace Of(const std::exception& exception);
 
     // A line for each call, the innermost first: its address in the program's file and the function's name. Functions

@@ -12,7 +12,8 @@ public:
     bool empty() const { return size() == 0; }
 
     void Push(T item) {
-        if (items_.size() == items_.capacity() && head_ > items_.size() / 2) { // seldom, so it costs next to nothing
+        // Moves the items to the front instead of allocating. This is seldom needed, so it costs next to nothing.
+        if (items_.size() == items_.capacity() && head_ > items_.size() / 2) {
             items_.erase(items_.begin(), items_.begin() + static_cast<std::ptrdiff_t>(head_));
             head_ = 0;
         }

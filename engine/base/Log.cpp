@@ -17,7 +17,7 @@ struct State {
     std::shared_ptr<const std::function<void(const LogEntry&)>> listener;
     bool listening = false;
     bool echo = true;
-    RepeatCounter exceptions; // outsiders may be able to cause any number of them
+    RepeatCounter exceptions; // keeps the log short: data from outside may cause any number
 };
 
 State& state() {
@@ -54,7 +54,7 @@ void Write(LogEntry entry) {
     if (log.entries.size() > Kept) log.entries.pop_front();
     if (!log.listener || log.listening) return;
     log.listening = true;
-    const auto listener = log.listener; // keeps it alive, since it may replace itself
+    const auto listener = log.listener; // keeps the listener alive, since it may replace itself
     try {
         (*listener)(entry);
     } catch (const std::exception& failure) {

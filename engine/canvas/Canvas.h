@@ -58,12 +58,12 @@ private:
     static void NoteChangeIn(const CanvasRect& rect);
     void Fit();
     Rect screen() const;  // the part of the screen that it fills
-    float pixels() const; // for each unit
+    float pixels() const; // of the screen, for each unit of the canvas
 
     struct Drawn {
         bool changed = true;
-        bool lacksPictures = false; // some aren't painted yet, see NewPictures
-        uint32_t glyphs = 0;        // of the GlyphAtlas
+        bool lacksPictures = false; // some sprites aren't painted yet, see NewPictures
+        uint32_t glyphs = 0;        // the generation of the GlyphAtlas
         float pixels = 0;           // for each unit, when its texts were drawn
         CanvasPicture picture;
     };

@@ -13,7 +13,7 @@ public:
     bool interactable() const { return interactable_; } // whether controls below it react
     void setInteractable(bool on);
 
-    bool catchesTouches = true;  // false: nothing below it does
+    bool catchesTouches = true;  // false: nothing below this object catches touches
     bool ignoresParents = false; // groups further up don't count for anything below this one
 
     static bool IsInteractable(const Object& object); // by its own group and those above it

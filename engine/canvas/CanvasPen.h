@@ -31,7 +31,7 @@ public:
     // The bounds of a rectangle in the picture, level even if the rectangle is turned, and cut to the outer clip.
     static Rect Clip(const Rect& rect, const Matrix4& toPicture, const std::optional<Rect>& outer);
 
-    bool Shows(const Rect& place) const; // whether any of it lies within the masks
+    bool Shows(const Rect& place) const; // whether any part of the rectangle lies within the masks
 
     void NoteMissing() { lacksPictures_ = true; } // a sprite isn't painted yet, so the canvas must be drawn again
     bool lacksPictures() const { return lacksPictures_; }
@@ -60,7 +60,7 @@ private:
     bool lacksPictures_ = false;
 
     // About the graphic that is being drawn.
-    size_t begin_ = 0; // its first vertex; it gets parts of its own, so that others can be sorted past them
+    size_t begin_ = 0; // its first vertex; no graphic shares a part with another, so that CanvasReader can sort them
     Inherited now_;
     Ref<Material> material_;
     float pixels_ = 1;

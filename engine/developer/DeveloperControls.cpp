@@ -29,8 +29,8 @@ struct State {
         Rect place;
         size_t groups = 0; // number of groups that had begun before
     };
-    std::vector<Scroll> scrolls; // that have begun and not ended
-    Scroll wheeled;              // the one over which the wheel was turned
+    std::vector<Scroll> scrolls; // the views that have begun and not ended
+    Scroll wheeled;              // the view over which the wheel was turned
     Vector2 turns;
     Vector2 windowStep; // how far the current window was dragged
 };
@@ -87,7 +87,7 @@ public:
 private:
     uint64_t number_;
     std::string name_;
-    DeveloperEvent* event_ = nullptr; // none if it can't react to it
+    DeveloperEvent* event_ = nullptr; // none if the control can't react to the event
     bool over_ = false;
     bool released_ = false;
 };
@@ -285,7 +285,7 @@ Vector2 DeveloperControls::BeginScroll(const Rect& place, const Vector2& scroll,
     }
     std::vector<State::Scroll>& scrolls = state().scrolls;
     const size_t groups = DeveloperScreen::groupCount();
-    std::erase_if(scrolls, [=](const State::Scroll& each) { return each.groups >= groups; }); // of a failed step
+    std::erase_if(scrolls, [=](const State::Scroll& each) { return each.groups >= groups; }); // left by a failed step
     scrolls.push_back({number, view, groups});
     DeveloperScreen::BeginGroup(view, now + area.min());
     return now;

@@ -36,11 +36,11 @@ struct Settings {
 struct State {
     DeveloperEvent* event = nullptr;
     Settings step;
-    std::vector<Group> groups{Group()}; // that have begun and not ended; the first one is the screen
+    std::vector<Group> groups{Group()}; // the groups that have begun and not ended; the first one is the screen
     Vector2 mouse;                      // pixels of the screen from the top left
     Vector2 movement;
 
-    std::optional<int> finger; // that acts as the mouse
+    std::optional<int> finger; // the finger that acts as the mouse
     int heldButton = -1;
     int clicks = 0;
     Vector2 clickedAt;
@@ -144,7 +144,7 @@ void TakeTouches() {
 }
 
 void TakeMouse() {
-    static Vector2 last; // fingers move State::mouse too; the real one must not move it back
+    static Vector2 last; // fingers move State::mouse too; a mouse at rest must not move it back
     if (last != Input::mousePosition()) Move(last = Input::mousePosition());
     for (int button = 0; button < 3; ++button) {
         if (Input::WentDown(MouseButton(button))) Press(button);
@@ -170,7 +170,7 @@ void Run() {
     all.shapes.clear();
     all.drawn = false;
     if (World::Current().TakersOf(ComponentType::Developer).empty()) {
-        all.finger.reset(); // nothing will hear of its release
+        all.finger.reset(); // no component will hear of the finger's release
         all.heldButton = -1;
         return;
     }

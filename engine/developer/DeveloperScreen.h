@@ -18,7 +18,7 @@ struct DeveloperStyle;
 // controls check event() to see what to do. Places are in pixels from the top left.
 class DeveloperScreen {
 public:
-    static DeveloperEvent* event();        // for which the current step runs; none outside of these steps
+    static DeveloperEvent* event();        // the event for which the current step runs; none outside of these steps
     static bool painting();                // false: drawing does nothing
     static bool IsOver(const Rect& place); // whether the mouse is over it, within the visible part of the current group
 
@@ -54,8 +54,8 @@ public:
 private:
     friend class DeveloperControls;
 
-    static uint64_t TakeNumber(); // for a control: the same each time in the step
-    static size_t groupCount();   // that have begun and not ended
+    static uint64_t TakeNumber(); // identifies a control: the same number each time the step runs
+    static size_t groupCount();   // groups that have begun and not ended
 };
 
 } // namespace Engine

@@ -36,7 +36,7 @@ struct DeveloperStyle {
     Padding padding;       // around the content
     Padding overflow;      // how far the background extends beyond the control
     float fixedWidth = 0;  // 0: as wide as its place
-    float fixedHeight = 0; // the same
+    float fixedHeight = 0; // 0: as high as its place
 };
 
 class DeveloperSkin : public Asset {

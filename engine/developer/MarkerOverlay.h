@@ -1,4 +1,4 @@
-// Shows all markers as outlines over the main camera's picture.
+// Shows the markers of all components (see Markers.h) as outlines over the main camera's picture.
 #pragma once
 
 #include "engine/objects/Component.h"

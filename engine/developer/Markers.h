@@ -9,7 +9,7 @@
 
 namespace Engine {
 
-// Implemented by components that have markers. They are only asked for them by developers' tools.
+// Implemented by components that have markers. Only developers' tools ask for the markers.
 class IMarked {
 public:
     virtual void DrawMarkers() = 0; // calls the operations of Markers

@@ -115,8 +115,8 @@ void CanvasReader::Compare(const CanvasPicture& picture, std::vector<Place>& int
     }
 }
 
-// A part may be added once every part below it has been. Of those, the one with the most changes above it comes next,
-// and all free parts like it follow.
+// A part may be added once every part below it has been added. Of the parts that may, the one with the most changes
+// above it comes next, together with all others that have the same texture, material and clip.
 void CanvasReader::Sort(std::vector<Place>& places, std::vector<size_t>& into) {
     into.clear();
     while (into.size() < places.size()) {

@@ -15,7 +15,8 @@ class Canvas;
 
 class CanvasReader {
 public:
-    // These lay out and paint the canvases that are read afterwards. Painting may itself draw, so it comes first.
+    // Update the pictures of the canvases that are read afterwards. To be called before anything else is set up for
+    // drawing: a new icon on a canvas may be a photograph of a model, which the same painter draws first.
     static void PrepareThrough(const Camera& camera);
     static void PrepareOverlays();
 

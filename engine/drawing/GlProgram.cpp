@@ -381,7 +381,7 @@ void GlProgram::FindValues() {
 void GlProgram::Begin() const { glUseProgram(program_); }
 
 void GlProgram::SetMaterial(const Material& material, const Texture* texture, GlTextures& textures) const {
-    // These are 1 where the material doesn't set them, all others 0.
+    // These properties are 1 if the material doesn't set them; all others are 0.
     static const MaterialProperty whole[] = {"_Color", "_TintColor", "_Tint", "_Exposure"};
     for (const Value& each : values_) {
         if (each.type == GL_SAMPLER_2D) {

@@ -17,8 +17,9 @@ namespace {
 
 constexpr float UnseenPixels = 1.5f; // nobody notices a smaller error
 
-// The simplest form that differs by less than `error`, in metres. Forms up to the last answer are accepted with some
-// slack, so that the mesh doesn't flicker between two forms.
+// Chooses the level of detail: the simplest form of the mesh that differs from the full one by less than `error`, in
+// metres. Forms up to `last`, the one in the frame before, may differ a little more, so that the mesh doesn't flicker
+// between two forms.
 size_t LightestForm(const DetailedMesh& mesh, float error, size_t last = 0) {
     constexpr float Slack = 1.15f;
     size_t form = 0;
@@ -114,7 +115,7 @@ void SceneReader::Read(const Renderer& renderer) {
 void SceneReader::Read(const MeshRenderer& renderer) {
     const auto* detailed = dynamic_cast<const DetailedMesh*>(renderer.mesh().get());
     if (!detailed || unseenError_ <= 0) return Read(renderer, *renderer.mesh(), DrawList::Kind::Surface);
-    if (lastForms_.size() > 1000) lastForms_.clear(); // most are of renderers that are gone
+    if (lastForms_.size() > 1000) lastForms_.clear(); // most entries belong to renderers that are gone
     size_t& form = lastForms_[renderer.id()];
     const float distance = camera_->orthographic ? 1 : DistanceOf(renderer.place().position());
     form = LightestForm(*detailed, distance * unseenError_, form);
@@ -199,7 +200,7 @@ Quaternion SceneReader::TurnOf(const Particle& particle, const ParticleSystem& r
 void SceneReader::ReadShapes(const ParticleSystem& renderer) {
     const Material* material = renderer.material() ? renderer.material().get() : &solid_;
     DrawList::Item item{.material = material, .nearLights = HasNearLights(renderer), .order = material->order};
-    // All get the same distance, and are added shape by shape: so even transparent particles share draw calls.
+    // All particles get the same distance and are added shape by shape, so that even transparent ones share draw calls.
     item.distance = DistanceOf(renderer.place().position());
     for (const Ref<Mesh>& shape : renderer.shapes) {
         if (!shape || shape->partCount() == 0) continue;

@@ -28,7 +28,7 @@ public:
     static void Prepare(std::span<const Renderer* const> seen); // paints the sprites that still need it
     void Read(const Camera& camera, std::span<const Renderer* const> seen, std::span<const Light* const> lights,
               const Environment* environment, DrawList& into);
-    // `error`: how far a simplified mesh may differ from the full one, in metres. The simplest such form casts the
+    // `error`: how far a simplified mesh may differ from the full one, in metres. The simplest such mesh casts the
     // shadow.
     void ReadShadows(const Camera& camera, std::span<const Renderer* const> casters, float error, DrawList& into);
 
@@ -68,8 +68,8 @@ private:
     Material plain_{&plainShader_}; // for sprites, lines and particles without one
 
     const Camera* camera_ = nullptr;
-    float unseenError_ = 0;                     // how far forms may differ at 1 m, in metres; 0: not at all
-    std::unordered_map<int, size_t> lastForms_; // by renderer id; only for detailed meshes
+    float unseenError_ = 0;                     // how far a simplified mesh may differ at 1 m, in metres; 0: not at all
+    std::unordered_map<int, size_t> lastForms_; // levels of detail in the last frame, by renderer id
     DrawList* into_ = nullptr;
     std::span<const Light* const> lights_;
     std::vector<Matrix4> bones_;

@@ -122,7 +122,7 @@ bool TakePress(KeyCode key) {
 bool TakeRelease(KeyCode key) {
     State& input = state();
     if (Contains(input.down, key)) return false;
-    // As with a finger, above.
+    // Without the wait, a drag that is faster than a slow frame would look like a click.
     if (IsMouseButton(key) && Contains(input.held, key) && input.mouseMovement != Vector2::Zero) return false;
     if (std::erase(input.held, key) > 0) input.up.push_back(key);
     return true;

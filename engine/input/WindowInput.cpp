@@ -56,7 +56,7 @@ KeyCode ButtonFor(int button) {
     }
 }
 
-Vector2 OnScreen(float x, float y) { // from 0..1, downwards
+Vector2 OnScreen(float x, float y) { // x, y: 0..1 from the upper left
     return {x * static_cast<float>(Display::width()), (1 - y) * static_cast<float>(Display::height())};
 }
 
@@ -95,7 +95,7 @@ private:
 
 SteadyMouse mouse;
 
-// A window may use other units than pixels.
+// SDL gives the mouse's position in the window's units, which aren't always pixels.
 void MoveMouse(Uint32 window, int x, int y) {
     int width = Display::width();
     int height = Display::height();

@@ -33,7 +33,7 @@ float SmoothStep(float from, float to, float t);      // slow at the beginning a
 float Repeat(float value, float length);
 float PingPong(float value, float length);
 
-// These take the shorter way round. Results are not brought back into 0..360.
+// These functions for angles take the shorter way round. Results are not brought back into 0..360.
 float DeltaAngle(float from, float to); // in -180..180, where a half turn is +180
 float LerpAngle(float from, float to, float t);
 

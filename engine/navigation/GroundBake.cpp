@@ -15,7 +15,7 @@ namespace {
 
 constexpr int TileCells = 64; // along each side of a tile
 constexpr float CellHeight = 0.05f;
-constexpr float MostCells = 2'000'000; // if the ground is larger, its cells are
+constexpr float MostCells = 2'000'000; // for ground with more cells than this, the cells are made larger
 constexpr size_t Remembered = 4;
 constexpr float LinkReach = 0.6f; // how far an end of a link may be from the ground
 
@@ -28,7 +28,7 @@ std::shared_ptr<T> Own(T* made, void (*free)(T*)) {
 } // namespace
 
 std::shared_ptr<GroundBake> GroundBake::Of(GroundSource source) {
-    static std::vector<std::shared_ptr<GroundBake>> recent; // the latest last
+    static std::vector<std::shared_ptr<GroundBake>> recent; // the one that was used last is at the end
     const auto known = std::find_if(recent.begin(), recent.end(),
                                     [&](const std::shared_ptr<GroundBake>& each) { return each->source_ == source; });
     if (known != recent.end()) {

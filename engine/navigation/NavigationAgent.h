@@ -20,13 +20,13 @@ public:
     float speed = 3.5f;         // metres a second
     float acceleration = 8;     // metres a second, each second
     float turnSpeed = 120;      // degrees a second
-    float radius = 0.5f;        // that other agents keep out of
+    float radius = 0.5f;        // other agents keep out of this circle
     int avoidancePriority = 50; // of two that meet, the one with the higher number gives way
     bool turns = true;          // turns its object in the direction in which it walks
     bool crossesLinks = true;   // walks straight across; else waits on the link until other code takes over
 
-    // Where it will stop: the point of the ground nearest to the one that was set, if there is ground. Its own position
-    // while it has no destination.
+    // Where the agent will stop: the point of the ground nearest to the one that was set, if there is ground. Its own
+    // position while it has no destination.
     Vector3 destination() const;
     void setDestination(const Vector3& point);
     void ResetPath();            // forgets the destination; on a link, it gets off where its object is

@@ -9,10 +9,10 @@ namespace Engine {
 // The numbers are stored, so they must not change.
 enum class LinkKind : uint8_t { Manual, Drop, Jump };
 
-// A link as an agent crosses it.
+// A link that an agent crosses, from `start` to `end`.
 struct LinkCrossing {
     LinkKind kind = LinkKind::Manual;
-    Vector3 start; // on the agent's side, in the world
+    Vector3 start; // where the agent leaves the ground, in the world
     Vector3 end;
 };
 

@@ -90,7 +90,7 @@ public:
     const ComponentType& type() const { return *type_; }
 
 protected:
-    // Called as soon as it is on its object, even if it is disabled or part of a template.
+    // Called as soon as the component is on its object, even if it is disabled or part of a template.
     virtual void Attached() {}
 
     Component() : Tracked(ComponentBlock::Adopt()) {}

@@ -80,7 +80,7 @@ void Object::SetParent(Object* parent, bool keepWorldPlace) {
         throw InvalidOperation("\"" + name + "\" can't become a child of itself or of what is below it");
     }
     const bool ran = Runs();
-    const bool wasDoomed = doomed(); // then nothing was disabled on Destroy, not even on inactive objects
+    const bool wasDoomed = doomed(); // then its components are still enabled, and may have to be disabled here
     Scene& scene = this->scene();
     const Vector3 position = place_.position();
     const Quaternion rotation = place_.rotation();

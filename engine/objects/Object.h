@@ -108,7 +108,7 @@ private:
     void Link(Object* parent, Scene* scene);
     void Unlink();
     std::vector<Object*>& siblings() const;
-    void TellParent() const; // that its children have changed
+    void TellParent() const; // tells the parent's layout that its children have changed
 
     bool Runs() const; // active in the tree, and not part of a copy that is asleep
     void Enter();      // begins the life of a copy

@@ -10,8 +10,8 @@ namespace Engine {
 
 class Object;
 
-// Is told when an object moves or changes its layer. After a move it hears of no other until the transform has been
-// read.
+// Is told when an object moves or changes its layer. After a move the watcher isn't told again until the transform
+// has been read.
 class PlaceWatcher {
 public:
     virtual void PlaceMoved() = 0;

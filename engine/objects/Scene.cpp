@@ -153,7 +153,8 @@ void Scenes::Change(const std::string& name, SceneLoadMode mode) {
     Log::Contain("scene loaded", nullptr, [&] { all.loaded(name); });
 }
 
-// The objects' last steps may make new objects, which are destroyed too. Those that are made while these end never run.
+// The last steps of the objects may make new ones, which the next round destroys. Objects that are made after the first
+// round never run, so they make no others and the loop ends.
 void Scenes::Empty(Scene& scene) {
     do {
         for (Object* root : std::vector<Object*>(scene.roots_)) root->Destroy();

@@ -79,7 +79,7 @@ void Scheduler::ResumeEndOfFrame() {
 
 template <class IsDue>
 void Scheduler::Resume(IsDue isDue) {
-    const size_t count = waiting_.size(); // newer ones have already run up to their first wait
+    const size_t count = waiting_.size(); // routines that start meanwhile run up to their first wait at once
     ++busy_;
     for (size_t i = 0; i < count; ++i) {
         if (!isDue(waiting_[i])) continue;

@@ -13,7 +13,7 @@ class StepLists {
 public:
     void Add(Component& component);
     void Remove(Component& component);
-    const std::vector<Component*>& All(ComponentType::List list); // for other uses than a walk
+    const std::vector<Component*>& All(ComponentType::List list); // for callers that don't use Walk
     void Walk(ComponentType::List list, void (Component::*step)());
 
 private:

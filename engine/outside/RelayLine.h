@@ -11,7 +11,8 @@ public:
     // Null if no socket can be opened.
     static std::shared_ptr<RelayLine> OpenSocket(uint16_t port, RelayServer::Reach reach);
     static std::shared_ptr<RelayLine> OpenSocketTo(const std::string& host, uint16_t port);
-    // The second is null unless a server of this program has called the first.
+    // OpenInMemory is for a server. OpenInMemoryToServer is for its clients, and returns null if there is no such
+    // server.
     static std::shared_ptr<RelayLine> OpenInMemory();
     static std::shared_ptr<RelayLine> OpenInMemoryToServer();
 
@@ -32,7 +33,7 @@ public:
     void Close();
     void Leave();
 
-    static void ServeAll(); // only those of this program's servers, and without a frame
+    static void ServeAll(); // polls the lines of this program's servers, without a frame
     bool isServers = false;
 
     std::function<void(uint32_t client)> joined;
@@ -46,7 +47,7 @@ protected:
     static constexpr const char* Ended = "the relay server has ended the connection";
 
     RelayLine() = default;
-    static void Keep(std::shared_ptr<RelayLine> line); // polls it from now on
+    static void Keep(std::shared_ptr<RelayLine> line); // the line is polled from then on
 
     bool abandoned() const { return abandoned_; }
     void Tell(const std::function<void()>& call) const; // logs exceptions, so that the next message is still handled

@@ -251,7 +251,7 @@ private:
             const uint32_t client = NumberOf(peer);
             peer.data = nullptr;
             others_.erase(client);
-            if (client == 0 && !lookup_) return; // it never joined
+            if (client == 0 && !lookup_) return; // the client never joined
             const char* error = Lost;
             if (lookup_) error = NoAnswer;
             if (event.data == Dropped) error = Ended;

@@ -128,7 +128,7 @@ struct Sweeper : btCollisionWorld::ClosestConvexResultCallback {
     const ColliderPart& own;
 };
 
-// The same for a collider of a body. It may touch or enter things, but no deeper than its inner radius.
+// Does the same for a collider of a moving body, which may touch or enter things, but no deeper than its inner radius.
 struct BodySweeper : Sweeper {
     using Sweeper::Sweeper;
 
@@ -150,7 +150,7 @@ class World : public btDiscreteDynamicsWorld {
 public:
     using btDiscreteDynamicsWorld::btDiscreteDynamicsWorld;
 
-    // The bounds of all others were updated when they moved.
+    // Only for moving bodies: the bounds of all other objects were updated when they were moved.
     void updateAabbs() override {
         for (int i = 0; i < m_nonStaticRigidBodies.size(); ++i) {
             if (m_nonStaticRigidBodies[i]->isActive()) updateSingleAabb(m_nonStaticRigidBodies[i]);

@@ -1,4 +1,4 @@
-// The base of the shapes that bodies, rays and triggers meet.
+// The base class of all colliders: the shapes that things bump into and that rays hit.
 #pragma once
 
 #include <memory>

@@ -46,7 +46,7 @@ bool Blocks(const ColliderPart& other, const ColliderPart& moved) {
 
 bool Question::Means(const ColliderPart& part) const {
     if (!moving) return layers.Has(part.layer) && (triggers || !part.trigger);
-    const bool givesWay = part.solidIn && part.solidIn->object->isActive(); // it is a moving body itself
+    const bool givesWay = part.solidIn && part.solidIn->object->isActive(); // part of a moving body
     return !part.trigger && !givesWay && MayMeet(part, *moving);
 }
 

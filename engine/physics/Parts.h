@@ -42,7 +42,7 @@ struct BodyPart {
 
     Body& body;
     std::vector<ColliderPart*> colliders;
-    std::vector<ColliderPart*> solids; // that make up its shape
+    std::vector<ColliderPart*> solids; // the colliders that make up the body's shape
     bool moves = false;                // whether it is in the physics world; kinematic ones aren't
     std::shared_ptr<btCollisionObject> object;
     std::shared_ptr<btCollisionShape> shape;
@@ -65,13 +65,13 @@ struct ColliderPart {
     Collider& collider;
     const CharacterBody* const walker;
     ColliderPart* next = nullptr; // the next collider on the same object
-    BodyPart* body = nullptr;     // to which it belongs
-    BodyPart* solidIn = nullptr;  // the same body, while this is one of its solids
-    bool alone = false;           // it is an object of its own in the physics world
+    BodyPart* body = nullptr;     // the body that the collider belongs to
+    BodyPart* solidIn = nullptr;  // the same body, while this collider is one of its solids
+    bool alone = false;           // whether the collider is an object of its own in the physics world
     std::shared_ptr<btCollisionObject> object;
     std::shared_ptr<btCollisionShape> shape;
     Pose pose;             // in the world, or from the centre of mass of the body that it is a solid of
-    Pose onBody;           // the same from the object of that body
+    Pose onBody;           // relative to the object of that body
     Vector3 lastPosition;  // at the last physics step, or where it was enabled since then
     Vector3 middle;        // of its shape
     float innerRadius = 0; // of a ball around `middle` that fits into the shape

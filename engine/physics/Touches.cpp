@@ -42,7 +42,7 @@ void Touches::Add(const Side& a, const Side& b, const Vector3& outOfB) {
 }
 
 void Touches::AddPassed(Collider& trigger, Collider& other, const Vector3& way, float share) {
-    if (Had(trigger, other)) return; // they touched at the start already
+    if (Had(trigger, other)) return; // the two touched before this step already
     Add({&trigger, {}}, {&other, {}}, {});
     passages_.push_back(
         {share, IdsOf(trigger, other), &trigger, trigger.body()->place().position() - way * (1 - share)});

@@ -22,7 +22,7 @@ public:
     void Add(const Side& a, const Side& b, const Vector3& outOfB);
     // A trigger on a moving body met the other after this share, 0..1, of its way in this step.
     void AddPassed(Collider& trigger, Collider& other, const Vector3& way, float share);
-    bool Had(const Collider& a, const Collider& b) const; // in the step before
+    bool Had(const Collider& a, const Collider& b) const; // whether the two touched in the step before
 
     // Reports contacts that began, then triggers: entered on the way, entered at the end of it, stayed in, left.
     void Report();

@@ -11,8 +11,8 @@ namespace Engine {
 
 class SoundClip;
 
-// Makes them in order on a thread of its own. Routines can wait for it; destroying it cancels the rest. If there is no
-// sound device it makes none and is done at once.
+// Makes the clips' samples in order, on a thread of its own. Routines can wait for a ClipMaking; destroying it cancels
+// the rest. Without a sound device it makes nothing and is done at once.
 class [[nodiscard]] ClipMaking {
 public:
     explicit ClipMaking(const std::vector<Ref<SoundClip>>& clips);

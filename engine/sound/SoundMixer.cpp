@@ -21,7 +21,7 @@ struct Loudness {
     float left, right;
 };
 
-// One loudspeaker has to play what both sides would.
+// For a device with one loudspeaker: both channels get the average of the two.
 void JoinSides(std::span<float> stereo) {
     for (size_t i = 0; i + 1 < stereo.size(); i += 2) {
         stereo[i] = stereo[i + 1] = (stereo[i] + stereo[i + 1]) / 2;

@@ -51,7 +51,7 @@ public:
     double position() const; // seconds into the clip
     void setPosition(double seconds);
 
-    std::vector<Voice> voices() const; // those that haven't ended; none while paused
+    std::vector<Voice> voices() const; // the voices that haven't ended; none while paused
 
     void Enabled() override;
     void Disabled() override;

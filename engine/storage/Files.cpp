@@ -149,7 +149,7 @@ std::vector<std::string> Entries(const std::string& folder, std::string_view pat
     std::vector<std::string> found;
     std::error_code error;
     for (fs::directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error)) {
-        std::error_code gone; // an entry that can't be examined counts as neither
+        std::error_code gone; // an entry that can't be examined counts as neither file nor folder
         const bool wanted = wantFolders ? entry->is_directory(gone) : entry->is_regular_file(gone);
         if (wanted && Matches(entry->path().filename().native(), pattern)) found.push_back(entry->path());
     }
@@ -169,7 +169,7 @@ std::string persistentFolder() {
     Folders& known = folders();
     const std::lock_guard guard(known.lock);
     if (known.persistent.empty()) known.persistent = usualFolder();
-    std::error_code ignored; // whoever writes there will see the reason
+    std::error_code ignored; // if the folder can't be created, writing into it will fail with a reason
     fs::create_directories(known.persistent, ignored);
     return known.persistent;
 }

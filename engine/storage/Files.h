@@ -19,7 +19,7 @@ std::string documentsFolder();
 void setDocumentsFolder(const std::string& folder);
 
 bool Exists(const std::string& file);      // throws if the device can't tell, as the file may be there
-bool IsAvailable(const std::string& file); // false in that case; for files that the program can do without
+bool IsAvailable(const std::string& file); // false if the device can't tell; for files that the program can do without
 bool FolderExists(const std::string& folder);
 bool IsHidden(const std::string& path);
 

@@ -28,8 +28,8 @@ int64_t OffsetAtUtc(int64_t ticks) {
     return DeviceClock::offsetAt(DateTime::FromTicks(Held(ticks), DateKind::Utc)).ticks();
 }
 
-// An hour that occurs twice when summer time ends means the second one, in standard time. So does an hour that is
-// skipped when summer time begins.
+// A local time that occurs twice, because summer time ends, counts as standard time. So does one that never occurs,
+// because summer time begins.
 int64_t OffsetAtLocal(int64_t ticks) {
     const int64_t before = OffsetAtUtc(ticks - TimeSpan::TicksPerDay);
     const int64_t after = OffsetAtUtc(ticks + TimeSpan::TicksPerDay);

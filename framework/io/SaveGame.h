@@ -52,7 +52,7 @@ protected:
     virtual std::string saveSecretKey() const = 0;                 // the password for encrypting the save
     virtual std::string saveKey() const { return UsualKey; }
 
-    virtual void LoadProfileData(IProfile& profile) = 0;                  // brings the running game in line with it
+    virtual void LoadProfileData(IProfile& profile) = 0; // sets the running game to the profile's state
     virtual void CommiteChanges(IProfile& profile, bool saveToCloud) = 0; // copies the game's state into the profile
     virtual void SaveCloud() {}                                           // called after a save with `saveToCloud`
 
@@ -72,7 +72,7 @@ private:
     void SelectProfile(size_t index);
     void BeginProfile();
     void BringIntoGame(IProfile& profile);
-    size_t FindProfile(const std::function<bool(const IProfile&)>& matches) const; // their number if there is none
+    size_t FindProfile(const std::function<bool(const IProfile&)>& matches) const; // profileCount if none
 
     std::shared_ptr<ISaveData> saveData_;
 };

@@ -80,7 +80,8 @@ public:
 
     // ---- Timed tasks ----
 
-    // Creates the task even if there is too little money, without taking any. Call CanBuy first.
+    // Take the price if the task is to be paid at its beginning. With too little money they take nothing, but create
+    // the task all the same: call CanBuy first.
     std::shared_ptr<Task> CreateTask(TaskData data);      // starts now
     std::shared_ptr<Task> CreateSavedTask(TaskData data); // started at its `startTime`
     void CancelTask(Task& task);                          // refunds the remaining repeats if they were paid in advance

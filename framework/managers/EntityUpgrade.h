@@ -23,7 +23,7 @@ public:
     int currentLevel() const;
     int levelCount() const { return static_cast<int>(levels.size()); }
     bool canLevelUp() const { return currentLevel() < levelCount(); }
-    float progress() const; // 0 to 1
+    float progress() const; // the share of all levels that is reached, 0 to 1
 
     // About the next level. These throw InvalidOperation at the last level.
     float duration() const { return next().duration * durationScale; }

@@ -35,7 +35,7 @@ public:
     Inventory* inventory() const { return inventory_.get(); }
     InventoryItem* equippedItem() const { return equippedItem_.get(); }
     InventoryItem* previousEquippedItem() const { return previousEquippedItem_.get(); } // before the last disarm
-    Engine::Event<InventoryGroup&> equippedItemChanged;                                 // not raised for none
+    Engine::Event<InventoryGroup&> equippedItemChanged; // not raised when an item is put away without another
 
     // In the order in which they were picked up. Destroyed items read as none.
     const std::vector<Engine::Ref<InventoryItem>>& items() const { return items_; }

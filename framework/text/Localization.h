@@ -47,7 +47,7 @@ public:
     static void setSelectedLanguage(Language language);
     static bool isLanguageRemembered();
     static void RememberLanguage();            // stores the present language even if the player never chose one
-    static Engine::Event<>& languageChanged(); // raised after all of this
+    static Engine::Event<>& languageChanged(); // raised after texts and scene are updated
 
     static bool isRightToLeft();
     static std::vector<Language> GetSupportedLanguages();

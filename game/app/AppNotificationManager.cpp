@@ -105,7 +105,7 @@ Engine::Routine AppNotificationManager::UpdateInvasion(std::string squadId) {
     ZubClient::GetAllInvasions planned(squadId);
     co_await Answered(planned);
     isUpdatingInvasions_ = false;
-    // He may have left the squad.
+    // The player may have left the squad during the call.
     if (!planned.success() || SaveGame::profile().player()->squadId() != squadId) co_return;
 
     int id = InvasionStarted_ID;

@@ -1,4 +1,4 @@
-// Stands for the games service of the Bazaar store. This build is not made for that store, so nothing happens here.
+// Stands for the games service of an app store. This build is not made for that store, so nothing happens here.
 #pragma once
 
 #include "engine/objects/Object.h"

@@ -25,7 +25,8 @@ LeagueId GameCaller::leagueId() const {
 int32_t GameCaller::power() const { return AllPower(); }
 
 Zub::Service::MarketType GameCaller::market() const {
-    return static_cast<Zub::Service::MarketType>(Advertisement::AppSetting::market()); // both number the stores alike
+    // Both types number the stores alike.
+    return static_cast<Zub::Service::MarketType>(Advertisement::AppSetting::market());
 }
 
 int32_t GameCaller::version() const { return ServerControl::AppVersionManager::currentVersion(); }

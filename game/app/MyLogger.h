@@ -1,4 +1,4 @@
-// Sends the game's errors to its web service.
+// Sends the game's errors to its web service, with the call ReportError. `postUrl` only switches this on.
 #pragma once
 
 #include "framework/core/app/Logger.h"

@@ -43,8 +43,8 @@ public:
     virtual bool CanAcceptaBattle() const { return false; }
     virtual void NotifyYouInvited(const Zub::MPServer::InviteToBattleMSG&) {}
 
-    // Both end the game without saving: the first at once, the second after telling the player that another device uses
-    // his account.
+    // These two end the game without saving: the first at once, the second after telling the player that another device
+    // uses his account.
     virtual void FastQuit() = 0;
     virtual void ShowPlayerAlreadyConnected() = 0;
 

@@ -8,7 +8,8 @@ namespace Olvex::Game {
 struct TextName;
 }
 
-// Items::WP_Ak47() returns the text with the key "WP_Ak47". Items.list contains all of them.
+// Items::WP_Ak47() returns the text with the key "WP_Ak47". Not all are in Items.list: units, weapons and cards find
+// their texts by keys that are built from their names.
 namespace Olvex::Game::Items {
 
 #define TEXT(name, ...) const std::string& name();

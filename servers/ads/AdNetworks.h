@@ -18,7 +18,8 @@ enum class Network : uint8_t {
     IsSilent // no request is ever answered
 };
 
-// While it exists, the game runs as on a phone that has the libraries of the game's two networks and no others.
+// While an AdNetworks exists, the game runs as on a phone that has the libraries of the game's two networks and no
+// others.
 class AdNetworks : public Engine::Java {
 public:
     AdNetworks();

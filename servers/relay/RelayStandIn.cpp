@@ -139,9 +139,10 @@ void RelayStandIn::Join(uint32_t client) {
     Send(client, PlayerInfoMSG()); // asks for the player's id
 }
 
-// Closes another connection when there are too many: one with a player's id if the newcomer has one, else one without.
-// It is taken from the IP address with most of them: there, the player who has been silent longest, or the oldest
-// connection without an id. Players in a battle are spared if possible, since a game that loads one is silent, too.
+// Closes another connection when there are too many: one with a player's id if the newcomer has one, else one without
+// an id. The IP address with most such connections loses one: that of the player who has been silent longest, or the
+// oldest one without an id. Players in a battle are spared if possible, since a game that loads a battle is silent,
+// too.
 void RelayStandIn::MakeRoomFor(uint32_t newcomer) {
     const bool hasName = !players_.at(newcomer).id.empty();
     std::map<uint32_t, int> crowds;
@@ -386,7 +387,8 @@ void RelayStandIn::Send(uint32_t client, const T& message) {
 
 void RelayStandIn::Send(uint32_t client, MessageType type) { Send(client, EmptyMSG{type}); }
 
-// Sends a player what others say. Who is far behind in receiving misses it: else others could flood his connection.
+// Passes a message from another player on. A player who is far behind in receiving doesn't get it, since others could
+// otherwise flood his connection.
 template <class T>
 void RelayStandIn::Pass(uint32_t client, const T& message) {
     if (server_.untaken(client) <= MostUntaken) Send(client, message);

@@ -107,7 +107,7 @@ void Accounts::Offer(Methods& methods) {
 
 // ---- The service ----
 
-// The text with a number; empty if there is none.
+// The text that is stored under this id, such as the table of prices. Empty if there is none.
 std::string Accounts::GetInfo(const std::string& id) {
     const Database::Row text = database_.AskOne("SELECT text FROM texts WHERE id = ?", {id});
     return text ? text["text"] : std::string();
@@ -312,7 +312,8 @@ SaveOnlineResultData Accounts::VerifyVCode(const EnableSaveOnlineData& request) 
     return {.userId = request.userId};
 }
 
-// The address then goes to the player who was the last other one to enter a code for it.
+// Separates the player's account from his e-mail address. If other players have entered a code for this address
+// meanwhile, the last of them gets it.
 bool Accounts::DeleteSaveOnline(const std::string& userId) {
     const std::string email = players_.Require(userId)["email"];
     if (email.empty()) return false;

@@ -14,8 +14,8 @@ public:
     explicit ClockWatch(Database& database) : database_(database) {}
 
     // Moves dates that lie too far ahead back to now. To be called before each request, outside of its transaction,
-    // which may be undone. It costs nothing unless the clock has gone back since the last call, or this is the first
-    // one. The dates of seasons are corrected by Seasons.
+    // which may be undone. A call only takes time if the clock has gone back since the last one, or if it is the first.
+    // The dates of seasons are corrected by Seasons.
     void Check();
 
 private:

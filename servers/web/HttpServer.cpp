@@ -226,7 +226,8 @@ void HttpServer::DismissSlowGuests() {
     }
 }
 
-// Closes the connections with the largest unfinished requests first, then those that have been silent longest.
+// If the unfinished requests take too much memory, closes the connections with the largest ones. If there are still too
+// many connections, closes those that have been silent longest.
 void HttpServer::MakeRoom() {
     const auto sizeOf = [](const Visit* guest) { return guest->content.capacity(); };
     std::vector<Visit*> guests;

@@ -38,7 +38,7 @@ constexpr const char* Steps[] = {
     "DROP TABLE seasons",
     "",
     "",
-    // Sums and groups are now columns, since calculating them for each call took too long.
+    // From this version on sums and groups are columns, since calculating them for each call took too long.
     "ALTER TABLE players ADD COLUMN league_group INTEGER NOT NULL DEFAULT 0;"
     "ALTER TABLE squads ADD COLUMN division_group INTEGER NOT NULL DEFAULT 0;"
     "ALTER TABLE squads ADD COLUMN next_invasion INTEGER NOT NULL DEFAULT 0;"

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int FewestSquads = 15; // a division's table is filled up to this number, since a shorter one moves nobody up
 constexpr int StreakDays = 7;
-constexpr int StreakReward = 100; // gold for the first place; each further place gets half of the one before
+constexpr int StreakReward = 100; // gold for the first place; the second place gets a half, the third a third
 constexpr int StreakPlaces = 9;
 
 int DaysOf(SeasonKind kind, int id) {
@@ -61,7 +61,8 @@ struct Squad {
 
 } // namespace
 
-// The first seasons count as half over, so that the made-up players already have medals in the tables.
+// The first seasons begin half a season in the past, so that the made-up players already have medals in the tables.
+// They end a whole season from now.
 void Seasons::Begin() {
     const int64_t now = Players::now();
     const auto begin = [&](SeasonKind kind, int id) {
@@ -273,7 +274,7 @@ void Seasons::ShareReward(const DivisionRewardData& squad) {
     }
 }
 
-// A place after the last one with a reward stands for none.
+// A player who is in only one of the two tables gets the place after the last one in the other, which means no reward.
 void Seasons::EndStreaks() {
     std::map<std::string, DieHardRewardData> rewards; // includes made-up players, since they take up places
     const auto rewardOf = [&rewards](const std::string& player) -> DieHardRewardData& {

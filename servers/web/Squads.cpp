@@ -365,7 +365,7 @@ bool Squads::SaveWarcards(const WarcardData& request) {
 
 WarcardData Squads::GetWarcardData(const std::string& userId) { return WarcardsOf(players_.Require(userId)); }
 
-// ---- What they have in common ----
+// ---- Helpers ----
 
 Database::Row Squads::Find(const std::string& squadId) {
     return database_.AskOne("SELECT * FROM squads WHERE id = ?", {squadId});

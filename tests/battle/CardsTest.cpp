@@ -1,4 +1,5 @@
-// Plays every warcard in a real battle, first by the player and then by the opponent, and measures its effect.
+// Plays the warcards in a real battle, first by the player and then by the opponent, and measures their effects. Those
+// that decide what the next crate holds are played in ScoreBoxesTest.
 #include <gtest/gtest.h>
 
 #include <set>

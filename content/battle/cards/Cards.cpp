@@ -26,8 +26,8 @@ namespace {
 
 constexpr const char* ClusterGrenade = "Cards/ClusterGrenade";
 
-// The distances are so short that each shell lands before the next is fired, and the last one before the field is
-// cleared.
+// A shell flies as long as its sound lasts. This sound is so short that each shell lands before the next one is fired,
+// and the last one before the field is cleared.
 void BuildMortar(Object& object) {
     auto& mortar = object.Add<Framework::Weapons::Mortar>();
     Arsenal::ShapeMortar(mortar);
@@ -69,7 +69,7 @@ Object& PointAt(Object& figure, const char* name, float height) {
     return point;
 }
 
-// A straw figure that no shot destroys. It has a health only because others aim at nothing without one.
+// A straw figure that no shot destroys. It has a Health only because nobody aims at a target without one.
 void BuildDecoy(Object& figure) {
     BattleProps::Add(figure, BattleProp::Decoy);
     auto& trunk = figure.Add<CapsuleCollider>();

@@ -7,7 +7,7 @@ class CacheGroup;
 
 namespace Olvex::Content::Cards {
 
-// The names of their templates.
+// The names of the templates.
 inline constexpr const char* Mortar = "Cards/Mortar";
 inline constexpr const char* GrenadeThrower = "Cards/GrenadeThrower";
 inline constexpr const char* ExplosiveRound = "Cards/ExplosiveRound";

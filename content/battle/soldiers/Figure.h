@@ -33,7 +33,8 @@ struct FigureParts {
     std::vector<Game::Actor::ActorTarget> AimPoints() const; // chest, head and neck
     void AddRagdoll() const; // a rigid body and a joint for each hit zone, and the AnimatorRagdoller
     void ShowHits() const;   // with the arsenal's pooled effects
-    // Adds one group of slots, which equips by itself, with a slot to put away each class of weapon.
+    // Adds a group of weapons, of which the figure takes one into its hand by itself. The others hang on its back and
+    // hips.
     void AddSlots(Game::WalkerInventory& inventory) const;
 
 protected:

@@ -3,8 +3,8 @@
 
 namespace Olvex::Content {
 
-// Registers "Soldiers/Game/…" for battles (the director adds the controller), "Soldiers/Menu/…" for the menus, and
-// everything that they can wear.
+// Registers "Soldiers/Game/…" for battles (the BattleManager adds the controller), "Soldiers/Menu/…" for the menus, and
+// everything that soldiers can wear.
 void RegisterSoldiers();
 
 } // namespace Olvex::Content

@@ -48,9 +48,9 @@ public:
 
     // ---- Guns. Each has one slot, and its muzzles fire in turn. For the names of shots see Sounds.h. ----
 
-    // Needs no reloading.
+    // Adds a gun that never needs reloading.
     Game::GameWeapon& AddMachineGun(const std::vector<Engine::Object*>& from, float interval, const char* shot) const;
-    // Fires as long as its trigger is held, and then reloads by itself.
+    // Adds a launcher that fires as long as its trigger is held, and then reloads by itself.
     Game::GameWeapon& AddLauncher(const std::vector<Engine::Object*>& from, Round rocket, int clip, float interval,
                                   float reloadTime, const char* shot) const;
     Game::GameWeapon& AddBareGun(Engine::Object& muzzle) const; // without slots, flash and sounds
@@ -58,8 +58,8 @@ public:
     // Turns the model's "Turret" and "Gun" to the gun's target. In a model without a turret the gun itself turns both
     // ways.
     Directors TurnTo(Game::GameWeapon& gun, Framework::MinMax pitch = {-60, 25}, float smoothing = 4) const;
-    // Turns each muzzle towards the target. Needed if they are far from the gun's axis, since their shots would pass
-    // near targets on both sides.
+    // Turns each muzzle towards the target. Needed if the muzzles are far from the gun's axis, since their shots would
+    // pass a near target on both sides.
     void Converge(Game::GameWeapon& gun) const;
 
     // ---- The controller ----

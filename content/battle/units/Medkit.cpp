@@ -47,8 +47,8 @@ Object& Burst() {
     return *made;
 }
 
-// Adds a separate part without a tag for hits. Shots ignore everything with their own side's tag, but the own commander
-// has to hit the kit.
+// Adds a separate part for hits, without a tag. Shots ignore everything with the tag of their own side, but the
+// commander has to shoot at the kit of his own side to get it.
 Object& AddHitBox(Object& kit, const Box& bounds) {
     Object& zone = kit.MakeChild("HitBox");
     zone.place().setLocalPosition(Vector3::Up * (bounds.center.y * Generous));

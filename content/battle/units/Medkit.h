@@ -5,7 +5,8 @@
 
 namespace Olvex::Content::Medkit {
 
-// Has a HealthDropBox, and a parachute in its side's colour. Made at the first call; it isn't pooled.
+// The template of a kit with a HealthDropBox, and a parachute in its side's colour. Made at the first call, without a
+// pool.
 Engine::Object& TemplateOf(bool player);
 Engine::Object& AmmunitionOf(bool player); // the same with an AmmoDropBox; no machine carries it
 

@@ -217,8 +217,8 @@ void BuildWheely(Object& root) {
     auto& warhead = root.Add<Warhead>();
     warhead.expPrefab = &Arsenal::TemplateOf(Stock::LargeBlast);
     warhead.expPositions = {&ChildAt(root, "Warhead", {0, 0.7f, 0.4f})};
-    warhead.destroyDelay = -1;                                 // the wreck's component destroys the object,
-    root.Need<Game::VehicleDestroyBody>().explosion = nullptr; // without a second explosion
+    warhead.destroyDelay = -1;                                 // VehicleDestroyBody destroys the object
+    root.Need<Game::VehicleDestroyBody>().explosion = nullptr; // the warhead has already exploded
     wheely.Add<Game::RusherWheely>();
     AddAlarm(root);
 }

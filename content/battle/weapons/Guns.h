@@ -24,7 +24,8 @@ constexpr float LobAim = 0.35f; // the `aimOffsetFactor` of launchers that fire 
 
 void ShapeHandWeapon(Game::GameWeapon& weapon, Framework::Weapons::WeaponItem& item, const WeaponModel& model);
 
-// Adds the weapon with its model, muzzle, body and item. Who holds it has to reload it, unless it is a thrown one.
+// Adds the weapon with its model, muzzle, body and item. Its holder has to reload it; only thrown weapons reload by
+// themselves.
 template <class Kind = Game::GameWeapon>
 Kind& Make(Engine::Object& object, const WeaponModel& model) {
     constexpr bool IsThrown = std::is_base_of_v<Game::DroppableWeapon, Kind>;

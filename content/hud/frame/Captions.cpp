@@ -115,7 +115,7 @@ void AddFinalHit(WinLoseUI& banner) {
         &AddPlayerText(card, "Hitter", {Between(124, Gap), Bottom(PanelPadding, 52)}, OverWorld(TextStyle::Title));
 }
 
-// Hides the area behind the word if there is none, as after a lost invasion.
+// Hides the dark area behind the word if the word is empty, as after a lost invasion.
 class BehindWords : public Component {
 public:
     Ref<Label> word;

@@ -43,7 +43,7 @@ public:
 class FreshGain : public Component {
 public:
     Ref<HudHealthBar> bar;
-    Ref<Image> glow; // around it
+    Ref<Image> glow; // the light around the bar
 
     void FrameStep() override {
         constexpr float Afterglow = 1.5f; // seconds
@@ -64,8 +64,8 @@ private:
     float light_ = 0;
 };
 
-// The opponent's portrait and rank. They are set in Started, since the director only determines him when the battle
-// starts.
+// The opponent's portrait and rank. They are set in Started, since the BattleManager chooses the opponent only when the
+// battle starts.
 class OpponentPlate : public Component {
 public:
     Ref<SoldierIconLoader> portrait;
@@ -73,7 +73,7 @@ public:
     Ref<Object> name;
 
     void Started() override {
-        if (!GameBoard::opponent()) return; // the scene has no director
+        if (!GameBoard::opponent()) return; // a scene without a BattleManager may have no opponent
         portrait->SetData(GameBoard::opponent());
         rank->setRank(GameBoard::opponent()->rank());
         name->setActive(true);

@@ -10,7 +10,8 @@ class EmailDialog;
 
 namespace Olvex::Content::Menus {
 
-// The panel covers the dialog's body while it is open. Add it after the body's buttons: it disables them during a call.
+// The panel covers the dialog's body while it is open. Add it after the body's buttons, so that it can disable them
+// while the web service is asked.
 void AddEmailPanel(Game::EmailDialog& dialog, Engine::Object& body);
 
 } // namespace Olvex::Content::Menus

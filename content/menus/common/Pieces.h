@@ -1,6 +1,6 @@
 // The templates that the common widgets copy, and the colour bank.
 //
-// shown while something is loading
+//     Menus/Spinner                         shown while something is loading
 //     Menus/Star, Menus/Star bar            for the tiers of units
 //     Menus/Info popup                      for an InfoButton
 //     Menus/Card face, Menus/Large card face  a WarcardInfo; the large one with name and description

@@ -42,7 +42,8 @@ Engine::Button& Counting(Engine::Button& button) {
     return button;
 }
 
-Engine::Button& OpensInALeague(Engine::Button& button, Framework::MenuPage& page); // does nothing until he is in one
+// The button does nothing until the player is in a league.
+Engine::Button& OpensInALeague(Engine::Button& button, Framework::MenuPage& page);
 
 // ---- Leagues ----
 

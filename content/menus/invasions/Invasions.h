@@ -11,8 +11,10 @@ namespace Olvex::Content::Menus {
 
 void AddInvasionDialogs(Home& home); // the dialogs for the result of an invasion, and for freeing a hostage
 
-void AddSquadInvasion(Engine::Object& tab, Game::GameMainMenu& menu); // on the squad's page: the one against it
+void AddSquadInvasion(Engine::Object& tab, Game::GameMainMenu& menu); // the invasion against the player's squad
 
-Game::SendInvasionPanel& AddSendInvasionPanel(Engine::Object& body); // covers that dialog's body; inactive at first
+// The panel for sending an invader, in the dialog about another squad. It covers the dialog's body, and is inactive at
+// first.
+Game::SendInvasionPanel& AddSendInvasionPanel(Engine::Object& body);
 
 } // namespace Olvex::Content::Menus

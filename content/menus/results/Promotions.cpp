@@ -63,7 +63,8 @@ Object& AddUnlockPattern(Object& dialog) {
     item.extraIcon = &AddPicture(box, {Start(8, 30), Top(8, 30)}, Icon("Transparent"));
     item.turns = &AddTurns(box, ItemTitle);
     item.turns->interval = 2.5f;
-    item.name1 = &AddLabel(*item.turns->targets[1], {}, "", ItemLook); // a switch begins with its second
+    // The first name goes into the second box, since a ScheduledSwitch shows that one first.
+    item.name1 = &AddLabel(*item.turns->targets[1], {}, "", ItemLook);
     item.name2 = &AddLabel(*item.turns->targets[0], {}, "", GainLook);
 
     item.details = &AddBox(box, "Details");

@@ -9,7 +9,7 @@ class InvasionDogtagsPanel;
 
 namespace Olvex::Content::Menus {
 
-void AddDogtags(Home& home); // a row of them in the top bar, and the dialog
+void AddDogtags(Home& home); // the player's dogtags in the top bar, and the dialog to get more
 
 // Contains a row of dogtags. It needs at least 400 by 200.
 Game::InvasionDogtagsPanel& AddInvasionDogtags(Engine::Object& parent, const Widgets::Spot& spot);

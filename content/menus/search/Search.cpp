@@ -172,7 +172,8 @@ void AddExitDialog(GameMainMenu& menu, FindOpponentPage& page, Details& details)
 
 void AddLocationChoice(Home& home) {
     Button& button = AddBareButton(home.column, "Location", LocationSpot, Tone::Quiet);
-    button.object().Add<BootcampDisableObject>().maxBootCamp = static_cast<int>(BootcampState::Camp3); // needs no map
+    // Hidden in the boot camp, which has no choice of maps.
+    button.object().Add<BootcampDisableObject>().maxBootCamp = static_cast<int>(BootcampState::Camp3);
     auto& choice = button.object().Add<SelectLocationButton>();
     button.clicked.Wire(&choice, &SelectLocationButton::Click);
     choice.dialog = &AddLocationDialog(home.menu);

@@ -3,7 +3,7 @@
 //
 //     void AddUnitScreens(Home& home) {
 //         auto [page, body] = AddMenuPage<UnitsPage>(home.menu, "Units page");
-// the remaining part of that bar belongs to the top bar
+//         AddHead(page, Key{"Units"}); // the top bar takes the free part of this bar
 //         Opens(AddTile(home, Tile::Units), page);
 //     }
 #pragma once

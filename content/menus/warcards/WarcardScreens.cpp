@@ -211,7 +211,7 @@ Button& AddWarcardsTile(Home& home) {
     AddPlate(sign, {}, Plates::Flat(10), Hue::Night);
     tile.object().Add<WarcardsButton>([&](WarcardsButton& button) {
         button.lock = &sign;
-        button.unlock = &AddLabel(sign, {Between(4, 22)}, "", {.color = Hue::Gold, .wraps = true}); // next to it
+        button.unlock = &AddLabel(sign, {Between(4, 22)}, "", {.color = Hue::Gold, .wraps = true}); // beside the lock
     });
     tile.object().Need<RankLockButton>().lock->MoveLast();
     return tile;

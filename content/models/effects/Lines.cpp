@@ -67,7 +67,7 @@ public:
     }
 
 private:
-    // Hides it at the end of a battle. Time stops then, so it would remain in the air.
+    // Hides the tracer at the end of a battle. Time stops then, so the tracer would remain in the air.
     void GoOut() { object().setActive(false); }
 
     Vector3 start_;

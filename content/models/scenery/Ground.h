@@ -12,8 +12,9 @@ class Groundwork;
 struct Ground {
     Paint (*paint)(float x, float z);
     void (*marks)(Groundwork& ground);
-    void (*litter)(Model& m, const Vector2& at, int seed); // adds one small thing at the origin
-    Vector2 min = {-90, -90};                              // the edges of the ground
+    // Adds one small thing at the model's origin. `at` is the place of this origin on the map.
+    void (*litter)(Model& m, const Vector2& at, int seed);
+    Vector2 min = {-90, -90}; // the edges of the ground
     Vector2 max = {90, 90};
 };
 

@@ -136,7 +136,8 @@ void Cameras::Choose(View view) {
     view_ = view;
     const Component* chosen = steerers()[static_cast<size_t>(view)];
     for (Component* each : steerers()) each->setEnabled(each == chosen);
-    if (view == View::Follow || view == View::Orbit) camera_->fieldOfView = FieldOfView; // they set none themselves
+    // The cameras of these two views don't set the field of view themselves.
+    if (view == View::Follow || view == View::Orbit) camera_->fieldOfView = FieldOfView;
     if (view == View::Orbit) orbit_->Reset(place().eulerAngles().y, 15);
 }
 

@@ -23,7 +23,7 @@ public:
 
     View view() const { return view_; }
     void Choose(View view);
-    void LookFromAbove() { Choose(View::Isometric); } // operations may call it by name
+    void LookFromAbove() { Choose(View::Isometric); } // a trigger calls it by name
     void Release();                                   // stops all following until a view is chosen
 
     // In the views from behind, the stick's sides turn the soldier, so that one finger is enough to get anywhere. In

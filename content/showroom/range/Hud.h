@@ -15,7 +15,7 @@ public:
 
     Engine::Ref<Engine::Component> layoutEditor; // switched on and off by a button
 
-    void Say(const std::string& text); // for some seconds, in place of the line of help; operations may call it by name
+    void Say(const std::string& text); // for some seconds, in place of the help; the cut-scene calls it by name
 
     // In pixels from the screen's lower left corner.
     Engine::Rect weaponCard() const { return AreaOf(*card_); }

@@ -50,8 +50,9 @@ void MakeServices() {
 
 void ArrangeLayers() {
     Layer::Arrange();
-    Layer::LetMeet(Layer::Player, Shootable | LayerMask::Of(Layer::NavBlock, ZoneLayer)); // NavBlock keeps him in
-    Layer::LetMeet(Layer::FXColider, LayerMask::Of(Layer::Default));                      // so flames light barrels
+    // NavBlock keeps the soldier in the yard, and flames must touch the barrels to light them.
+    Layer::LetMeet(Layer::Player, Shootable | LayerMask::Of(Layer::NavBlock, ZoneLayer));
+    Layer::LetMeet(Layer::FXColider, LayerMask::Of(Layer::Default));
 }
 
 } // namespace

@@ -35,7 +35,7 @@ public:
     void ChangeSlot();         // to the weapon's next mode of fire; reloads if there is only one
     void DropGun();
     void CallMortar(const Engine::Vector3& point); // ignored while the last salvo is under way
-    void Dash();                                   // operations may call it by name
+    void Dash();                                   // a trigger calls it by name
 
     void Started() override;
     void FrameStep() override;

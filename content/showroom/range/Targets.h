@@ -10,8 +10,8 @@
 
 namespace Olvex::Content::Range {
 
-// Can be picked as an aim, and gives points when the player destroys it. After a hit it shows for a moment its health
-// and the damage of the last hits.
+// Something to shoot at. The player can pick it as his aim, and gets points when he destroys it. After a hit it shows
+// for a moment its health and the damage of the last hits.
 class Target : public Engine::Component {
 public:
     // Adds a target with a box collider of these bounds, health, and an effect for its hits.

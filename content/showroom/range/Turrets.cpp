@@ -147,7 +147,7 @@ void Sentry::Initialize() {
 Weapon& AddGun(Object& turret, Object& muzzle) {
     auto& weapon = turret.Add<Weapon>();
     weapon.source = HitSource::Enemy;
-    weapon.directBullets = Weapon::BulletDirectType::SpawnDirection; // a runner is missed
+    weapon.directBullets = Weapon::BulletDirectType::SpawnDirection; // shots miss whoever runs
     WeaponProjectile& slot = weapon.projectiles.emplace_back();
     slot.type = ProjectileType::Raycast;
     slot.spawnPoint = &muzzle;

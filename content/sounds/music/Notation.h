@@ -34,10 +34,10 @@ std::vector<Chord> ReadChords(std::string_view chords);
 
 // A pattern has one letter for each step. It is repeated until the end of the chords. Spaces are ignored.
 //
-// X x o      a loud, a normal and a quiet stroke, with the root of the chord
-// 1 3 5 8 T  the chord's root, third, fifth, octave and tenth; `lowest` is the lowest root
-// c          the whole chord, within an octave from `lowest`
-// - .        the note continues; a rest
+//     X x o      a loud, a normal and a quiet stroke, with the root of the chord
+//     1 3 5 8 T  the chord's root, third, fifth, octave and tenth; `lowest` is the lowest root
+//     c          the whole chord, within an octave from `lowest`
+//     - .        the note continues; a rest
 Notes ReadPattern(std::string_view pattern, const std::vector<Chord>& chords, int lowest);
 
 } // namespace Olvex::Content::Music

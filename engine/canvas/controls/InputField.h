@@ -10,14 +10,14 @@ namespace Engine {
 class Image;
 class Label;
 
-// For a field whose text another label shows in another order, as for right-to-left scripts. A component on the field's
-// object that knows where the caret stands in that label.
+// Right-to-left text is shown by another label than the field's own, with the characters in another order. Then a
+// component on the field's object implements this, to tell where the caret stands in that label.
 class CaretGuide {
 public:
     virtual ~CaretGuide() = default;
     virtual Label* seenLabel() const = 0;               // none: the field's own label counts
     virtual std::vector<float> CaretPlaces() const = 0; // x before each character, and at the end
-    virtual bool isRightToLeft() const = 0;             // then the arrow keys are swapped
+    virtual bool isRightToLeft() const = 0;             // true: the arrow keys are swapped
 };
 
 // A tap begins the editing; Return, Escape or the choice of another control ends it.

@@ -17,7 +17,7 @@ protected:
 
 class Selection {
 public:
-    static Object* current();         // stays the same when it is disabled
+    static Object* current();         // stays selected when it is disabled
     static void Set(Object* element); // null: none
     static void Press(Object* element);
 };

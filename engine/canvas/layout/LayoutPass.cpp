@@ -73,7 +73,8 @@ CanvasRect* LayoutPass::OutermostGroup(CanvasRect& rect) {
 
 void LayoutPass::Run() {
     static Waiting now;
-    static std::vector<std::tuple<size_t, size_t, CanvasRect*>> groups; // by depth, then as they were noted
+    // Sorted by depth, then in the order in which the groups were noted.
+    static std::vector<std::tuple<size_t, size_t, CanvasRect*>> groups;
     for (int round = 0; round < MaxRounds && !(resized.empty() && changed.empty()); ++round) {
         std::swap(now, resized);
         for (const Ref<CanvasRect>& each : now) {

@@ -112,7 +112,7 @@ struct Font::Face {
     Writing Join(const std::string& text) {
         if (!joiner) {
             hb_face_t* rules = hb_ft_face_create(face, nullptr);
-            joiner = hb_font_create(rules); // holds a reference to them
+            joiner = hb_font_create(rules); // keeps its own reference to the rules
             hb_face_destroy(rules);
         }
         hb_buffer_t* buffer = hb_buffer_create();

@@ -52,7 +52,7 @@ public:
     void SetLine(float ascent, float descent); // replaces the file's values, and removes the gap between lines
 
     char32_t zero() const { return script_.zero; }
-    bool empty() const { return !face_; }      // it couldn't be read: it has no glyphs, and its texts have no size
+    bool empty() const { return !face_; }      // the file couldn't be read: no glyphs, and texts without a size
     float ascent() const { return ascent_; }   // of a line, above its base
     float descent() const { return descent_; } // and below
     float lineHeight() const { return lineHeight_; }

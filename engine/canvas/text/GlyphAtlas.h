@@ -12,7 +12,7 @@ namespace Engine {
 class GlyphAtlas {
 public:
     struct Entry {
-        Ref<Texture> page; // white, with the glyph as alpha; none if it has no picture
+        Ref<Texture> page; // white, with the glyph as alpha; none for a character without a picture, such as a space
         Rect uv;
         Rect place; // relative to the character's start on the base line, for font size 1
     };

@@ -8,8 +8,8 @@ namespace Engine::Syllables {
 
 namespace {
 
-constexpr char32_t JoiningSign = 0x94D; // the letter before it joins the next one
-constexpr size_t MaxKnown = 0x80000;    // players may type any number of them; the game's texts have a few hundred
+constexpr char32_t JoiningSign = 0x94D; // joins the letters on both sides of it
+constexpr size_t MaxKnown = 0x80000;    // syllables: texts have a few hundred, but players may type any number
 
 bool IsHindi(char32_t character) { return character >= 0x900 && character < 0x980; }
 bool IsJoiner(char32_t character) { return character == 0x200C || character == 0x200D; } // steers how letters join

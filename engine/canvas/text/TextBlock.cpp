@@ -22,8 +22,9 @@ bool IsHiragana(char32_t code) { return code >= 0x3040 && code < 0x30A0; }
 bool IsKana(char32_t code) { return code >= 0x3040 && code < 0x3100; }
 bool IsEastAsian(char32_t code) { return (code >= 0x2E80 && code < 0xA000) || IsKorean(code); }
 
-constexpr char32_t ArabicZero = 0x660; // in a Persian text the shaper replaces all digits by those from here on
-// The signs that go with such digits.
+// Persian text arrives with all its digits already replaced by the ten Arabic ones that begin with this code.
+constexpr char32_t ArabicZero = 0x660;
+// Punctuation that is written with Arabic and Persian digits.
 constexpr char32_t DecimalSeparator = 0x66B, ThousandsSeparator = 0x66C, ArabicPercent = 0x66A, ArabicComma = 0x60C;
 bool IsDigit(char32_t code, char32_t zero) { return code >= zero && code < zero + 10; }
 bool IsArabic(char32_t code) { return (code >= 0x600 && code < 0x700) || (code >= 0xFB50 && code < 0xFF00); }
@@ -83,7 +84,8 @@ struct TagState {
     }
 };
 
-// In a word of a Persian text. "1.5" and "1,234" are numbers, "1.0.0" is a version.
+// Replaces the punctuation in a word of a Persian text by that which goes with its digits. "1.5" and "1,234" are
+// numbers; "1.0.0" is a version and keeps its points.
 void ChooseSigns(std::span<TextBlock::Character> word, char32_t zero) {
     const auto isDigit = [&](size_t i) { return IsDigit(word[i].code, zero) || IsDigit(word[i].code, ArabicZero); };
     const auto separates = [&](size_t i) { return i > 0 && i + 1 < word.size() && isDigit(i - 1) && isDigit(i + 1); };

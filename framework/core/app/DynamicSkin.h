@@ -12,7 +12,7 @@ class DeveloperSkin;
 
 namespace Olvex::Framework {
 
-// All sizes are factors of a tenth of the sum of the screen's width and height.
+// Sizes are in units of a tenth of the sum of the screen's width and height.
 class DynamicSkin : public Engine::Component {
 public:
     Engine::Ref<Engine::DeveloperSkin> skin;
@@ -25,9 +25,9 @@ public:
     float textAreaFontSize = 0.1f;
     Engine::Vector2 horizontalSliderThumbSize{0.2f, 0.2f};
     Engine::Vector2 verticalSliderThumbSize{0.2f, 0.2f};
-    Engine::Vector2 scrollbarSize{0.2f, 0.2f}; // the width of vertical ones, the height of horizontal ones
+    Engine::Vector2 scrollbarSize{0.2f, 0.2f}; // the width of vertical scroll bars, the height of horizontal ones
 
-    // In hundredths of that unit.
+    // In hundredths of the unit above.
     Engine::Padding horizontalSliderOverflow;
     Engine::Padding verticalSliderOverflow;
 

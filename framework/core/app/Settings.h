@@ -58,7 +58,7 @@ public:
     // Applies the quality level, then those of the values below that are marked in `overrides`.
     void ApplyQualitySettings(bool applyExpensiveChanges = true) const;
     void ReloadQualitySettings();
-    static Engine::Event<>& qualityChanged(); // raised after they were applied
+    static Engine::Event<>& qualityChanged(); // raised after the quality settings were applied
 
     struct Overrides {
         bool anisotropicFiltering = false;

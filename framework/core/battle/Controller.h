@@ -15,8 +15,8 @@ namespace AI {
 class IBehaviorTree;
 }
 
-// Registered with the controller managers while it is in the game, dead or alive. Its spawner is told once that it is
-// gone: at its death, its return to the pool or its destruction, whichever comes first.
+// A controller is registered with the controller managers while it is in the game, dead or alive. Its spawner is told
+// once that the object is gone: at its death, its return to the pool or its destruction, whichever comes first.
 class Controller : public DynamicBehaviour {
 public:
     uint16_t controllerId = 0;
@@ -28,7 +28,7 @@ public:
     const std::shared_ptr<AI::IBehaviorTree>& behavior() const { return *behavior_; }
     void setBehavior(std::shared_ptr<AI::IBehaviorTree> behavior);
 
-    Spawner* spawner() const { return spawner_.get(); } // none once it has been told of the end
+    Spawner* spawner() const { return spawner_.get(); } // none after the spawner was told that the object is gone
     void setSpawner(Spawner* spawner);
     void NotifySpawner();
 
@@ -47,8 +47,8 @@ protected:
 
     virtual bool registerable() const { return true; } // whether to register with the controller managers
     virtual void Initialize() {}                       // called once, at the first start
-    virtual void Reboot() {}                           // called at the first start and whenever it is enabled again
-    virtual void OnSpawned() {}                        // called when the spawner is set, and when it was told
+    virtual void Reboot() {}    // called at the first start and whenever the controller is enabled again
+    virtual void OnSpawned() {} // called when the spawner is set, and after it was told that the object is gone
     virtual void HandleDie(EventManager::Sender sender);
     virtual void HandleHit(EventManager::Sender, HitEventArgs&) {}
     virtual void HandleCached(EventManager::Sender sender, const CacheEventArgs& args);

@@ -25,7 +25,7 @@ struct HealthChangeEventArgs {
 class Health : public DynamicBehaviour {
 public:
     std::vector<Engine::Ref<Engine::Object>> decals;       // templates; each hit shows one of them at random
-    std::vector<Engine::Ref<Engine::Object>> hitParticles; // likewise
+    std::vector<Engine::Ref<Engine::Object>> hitParticles; // templates; each hit spawns one of them at random
     Engine::Ref<DamageModifier> modifier;                  // none: all hits hurt alike
     float decalOffset = 0.1f;                              // distance from the surface, in metres
     bool inverseHit = false;                               // particles fly into the surface instead of away from it
@@ -33,8 +33,8 @@ public:
     float initialHealth = 100;
     bool invincible = false; // hits are counted, but do no damage
     float dieDelay = 0;      // seconds between losing all health and dying
-    // Such hits reach an object through several colliders at once. Only the strongest of a frame does damage, at its
-    // end.
+    // Hits of these types reach an object through several colliders at once. So only the strongest hit in a frame does
+    // damage, at the end of the frame.
     HitType perFrameDamage = HitType::Explosion | HitType::Flame;
 
     Engine::Event<Health&, const HealthChangeEventArgs&> healthChange;

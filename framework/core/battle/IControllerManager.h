@@ -10,7 +10,7 @@ class IControllerManager {
 public:
     virtual ~IControllerManager() = default;
 
-    virtual void Register(Controller& controller) = 0;   // may be called again for the same one
+    virtual void Register(Controller& controller) = 0;   // may be called again for the same controller
     virtual bool UnRegister(Controller& controller) = 0; // whether it knew the controller
 };
 

@@ -12,8 +12,8 @@ namespace Olvex::Framework {
 
 class LoadSceneData;
 
-// Fades out screen and sounds before it loads another scene. Each scene contains its own manager. A second one destroys
-// its object.
+// Fades out screen and sounds before it loads another scene. Each scene contains its own manager. If a scene has two,
+// the second destroys its own object.
 class SceneLoadManager : public DynamicBehaviour {
 public:
     static SceneLoadManager* instance(); // or none

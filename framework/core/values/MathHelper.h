@@ -92,7 +92,7 @@ std::optional<Vector2> LineLineSegmentIntersection(const Vector2& line1Start, co
                                                    const Vector2& line2Start, const Vector2& line2End);
 bool IsPointInTriangle(const Vector2& point, const Vector2& a, const Vector2& b, const Vector2& c);
 Vector3 Barycentric(const Vector2& point, const Vector2& a, const Vector2& b, const Vector2& c); // the corners' weights
-Vector2 IntersectRectWithRayFromCenter(const Engine::Rect& rect, const Vector2& pointOnRay);     // where it exits
+Vector2 IntersectRectWithRayFromCenter(const Engine::Rect& rect, const Vector2& pointOnRay);     // where the ray exits
 float DistancePointToRectangle(const Vector2& point, const Engine::Rect& rect);                  // 0 inside
 Engine::Rect Intersect(const Engine::Rect& a, const Engine::Rect& b); // all 0 if they don't overlap
 Engine::Rect Union(const Engine::Rect& a, const Engine::Rect& b);     // the smallest that contains both

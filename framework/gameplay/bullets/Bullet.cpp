@@ -122,7 +122,7 @@ void Bullet::Burst(Object& explosion) {
 // ---- The trail ----
 
 void Bullet::AttachTrail() {
-    ReleaseTrail(); // left if a pool without growth has taken the bullet in mid-flight
+    ReleaseTrail(); // there still is one if a full pool has reused the bullet in mid-flight
     if (!trail || !trailPosition) return;
     const Place& at = trailPosition->place();
     Object& spawned = *CacheManager::Spawn(trail.get(), at.position(), at.rotation());

@@ -52,7 +52,7 @@ void StraightLineBullet::Fly() {
     const float step = horizontalSpeed_ * seconds;
     travelledDistance_ += step;
     if (movesItself()) gravity != 0 ? FollowArc(step, seconds) : place().Move(direction * step);
-    if (place().forward() != direction) place().setForward(direction); // most never turn, and setting this is slow
+    if (place().forward() != direction) place().setForward(direction); // setForward is slow; few bullets turn
 }
 
 void StraightLineBullet::FollowArc(float step, float seconds) {

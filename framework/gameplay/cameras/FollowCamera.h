@@ -10,7 +10,7 @@ public:
     Engine::Ref<Engine::Object> target;
     float distance = 10; // horizontally
     float height = 5;
-    float heightDamping = 2; // the part of the difference that it makes up in a second
+    float heightDamping = 2; // higher values follow faster
     float rotationDamping = 3;
     bool ignoreTimeScale = false;
 

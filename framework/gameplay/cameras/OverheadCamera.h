@@ -17,8 +17,8 @@ namespace Olvex::Framework {
 class OverheadCamera : public DynamicBehaviour {
 public:
     Engine::Ref<Engine::Object> target;
-    float damping = 2; // the part of the difference that it makes up in a second
-    float zoomIn = 8;  // distance from the target without a shift; zoomOut is that at the largest shift
+    float damping = 2; // higher values follow faster
+    float zoomIn = 8;  // distance from the target without a shift; zoomOut: at the largest shift
     float zoomOut = 16;
     float maxOffset = 6; // the largest shift towards a point of interest, and the largest lag
     float fov = 60;

@@ -20,7 +20,7 @@ public:
     struct TPSMode {
         std::string name = "Default";
         bool smooth = true;          // false: pitch and yaw change at once
-        float rotationSmoothing = 4; // the part of the difference made up in a second
+        float rotationSmoothing = 4; // higher values follow faster
         float minPitch = -80;        // negative angles look up
         float maxPitch = 80;
         float minYaw = std::numeric_limits<float>::lowest(); // only for derived classes; this one turns without limits
@@ -38,7 +38,7 @@ public:
         TPSMode Clone() const; // the copy's name ends in "_Clone"
     };
 
-    float aimSmoothing = 5;                // a second, for distance and field of view
+    float aimSmoothing = 5;                // for distance and field of view; higher values follow faster
     std::vector<TPSMode> modes{TPSMode{}}; // includes those for derived classes; the first one is selected at the start
     bool isAim = false;
     bool invertX = false;

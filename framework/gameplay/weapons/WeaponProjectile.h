@@ -43,7 +43,6 @@ struct CurveProjectileParams {
     float tangentThrowAngle() const { return std::tan(throwAngle * Engine::Math::RadiansPerDegree); }
 };
 
-// A slot of a weapon.
 class WeaponProjectile {
 public:
     std::string name;

@@ -49,7 +49,7 @@ void RadialBlurCameraEffect::Blur(const Vector3& position, float seconds) {
     parameters_ = {distanceSmoothing_.current(), strengthSmoothing_.current(), Math::Clamp01(centre.x),
                    Math::Clamp01(centre.y)};
     blurWatch_.Begin(seconds);
-    disableWatch_.End(); // that of the previous blur
+    disableWatch_.End(); // may still run for the previous blur
     setEnabled(true);
 }
 

@@ -16,7 +16,7 @@ namespace Files = Engine::Files;
 namespace {
 
 constexpr std::string_view Marker = "TAG";
-constexpr std::string_view Broken = "\xEF\xBF\xBD"; // U+FFFD
+constexpr std::string_view Broken = "\xEF\xBF\xBD"; // U+FFFD, which Repair puts in place of invalid bytes
 
 // The text ends at the first zero byte. If there is none, it may have been cut off inside its last character.
 std::string ReadField(std::string_view bytes) {

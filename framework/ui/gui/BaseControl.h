@@ -114,7 +114,7 @@ public:
     void BringToBack();
     bool isEnabled() const override; // whether it and all its parents are enabled
 
-    // In each pass the parent first calls HandleEvent, then OnGUI to draw the control.
+    // For each input event HandleEvent is called, then OnGUI. To paint, only OnGUI is called.
     virtual void HandleEvent(Engine::DeveloperEvent& event) { BaseHandleEvent(event); }
     virtual bool HandleCommand(const UICommand& /*command*/) { return false; } // whether it has used the command
     void OnGUI();

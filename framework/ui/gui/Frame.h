@@ -27,7 +27,7 @@ public:
     Menu* menu() const { return menu_; }
     void setMenu(Menu* menu) { menu_ = menu; }
 
-    virtual void OnGUI();  // called for each pass: layout, event and drawing
+    virtual void OnGUI();  // one pass; to be called for each input event, then to paint
     virtual void Update(); // once a frame
     virtual bool HandleCommand(const UICommand& command, bool handleTabIndex);
 

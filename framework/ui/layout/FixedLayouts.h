@@ -19,7 +19,7 @@ private:
     ScreenSizeChange screenSize_;
 };
 
-// Likewise, so that `rows` cells fit above each other.
+// Sets the cell size of the GridGroup on its object so that `rows` cells fit above each other.
 class FixedGridLayoutRow : public Engine::CanvasComponent, public Engine::LayoutController {
 public:
     int rows = 4;         // at least 1

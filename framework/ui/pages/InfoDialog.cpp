@@ -38,7 +38,7 @@ void InfoDialog::Created() {
     }
     for (Dialog* dialog : {smallDialog.get(), mediumDialog.get(), largeDialog.get()}) {
         if (!dialog) continue;
-        dialog->closed.Remove(this, &InfoDialog::MessageClosed); // sizes may share it: avoids a second handler
+        dialog->closed.Remove(this, &InfoDialog::MessageClosed); // or a shared dialog would get two handlers
         dialog->closed.Add(this, &InfoDialog::MessageClosed);
     }
 }

@@ -16,8 +16,8 @@ public:
     bool pauseTime = false;         // also stop game time
     bool pauseOnApplicationPause = true;
     bool pauseOnApplicationLostFocus = false;
-    bool pauseOnCutscene = false; // the key also pauses during a cut-scene
-    bool playerQuit = false;      // the key has no effect any more
+    bool pauseOnCutscene = false; // the back key also pauses during a cut-scene
+    bool playerQuit = false;      // true: the back key has no effect
 
     virtual void PauseGame();
     void UnPauseGame();

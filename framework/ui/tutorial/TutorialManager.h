@@ -10,7 +10,7 @@ namespace Olvex::Framework {
 class Tutorial;
 
 // Manages the tutorials that are active below it when it is created, and deactivates those that the player has seen.
-// Derived classes store which ones that are. A tutorial counts as seen once it has started.
+// Derived classes store which tutorials he has seen. A tutorial counts as seen once it has started.
 class TutorialManager : public Engine::Component {
 public:
     void ShowIfAvailable(); // shows all that are available now, one after another; ignored while it does so

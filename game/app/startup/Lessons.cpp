@@ -23,7 +23,8 @@ GameDatabase& Economy() { return *GameDatabase::instance(); }
 UnitEntity& Unit(UnitNames name) { return *Engine::Ref(Units::instance()->GetUnit(name)); }
 WeaponEntity& Grenade() { return *Engine::Ref(Weapons::instance()->GetWeapon(WeaponNames::Grenade)); }
 
-// A unit that starts at a higher tier begins with the levels of the tiers below. These don't count as upgrades.
+// Makes sure that the player owns a unit that he has trained. A unit of a higher base tier begins with the levels of
+// the tiers below, which are no sign of training.
 void BuyIfUpgraded(const UnitEntity& unit) {
     if (unit.currentLevel() > Units::GetUnitMaxUpgradeInTier(unit.baseTier - 1) + 1) Economy().Buy(unit.id);
 }

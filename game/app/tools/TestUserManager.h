@@ -43,7 +43,7 @@ public:
     int userCount() const { return static_cast<int>(UserFiles().size()); }
     std::vector<std::string> UserFiles() const; // the accounts' files, sorted by name
 
-    // The same as routines, for callers who wait for the end.
+    // The tasks above as routines, for callers who wait for their end.
     Engine::Routine Add(int count);
     Engine::Routine UpdateAllUsers();
 

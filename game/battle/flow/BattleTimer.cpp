@@ -24,7 +24,7 @@ using namespace Framework;
 namespace {
 
 constexpr int AlarmBelow = 10;     // seconds
-constexpr float AlarmInterval = 2; // the same
+constexpr float AlarmInterval = 2; // seconds
 
 bool HasOvertime() { return !BattleManager::isDailyMissionOrInvasion(); }
 

@@ -1,4 +1,4 @@
-// Whom the player fights, and for how many medals.
+// The opponent of a battle, and the medals at stake.
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/database/GameDatabase.h"

@@ -34,9 +34,9 @@ public:
     int BattleBallance(int rank) const; // with equal settings the lower rank of the two sides, and not `rank`
 
     float playerHealth() const;
-    float healthFillAmount() const; // the position of that in the range, 0 to 1
+    float healthFillAmount() const; // the position of playerHealth in the range, 0 to 1
 
-    // Both need the battle's opponent.
+    // These two need the battle's opponent.
     float opponentHealth() const; // less at low ranks, and never far from what the player's rank gives
     float coopFriendHealth() const;
 

@@ -13,8 +13,9 @@ namespace Olvex::Game {
 class UnitAbilityEntity;
 class UnitState;
 
-// Its children "Upgrade" and "Ability" have the levels. Its `count` is the tier to which it was promoted. The player's
-// rank opens the tiers, and each tier allows levels up to a limit: see Units.
+// The child "Upgrade" of its object has the unit's levels, and the child "Ability", if there is one, those of its
+// ability. `count` is the tier to which the unit was promoted. The player's rank opens the tiers, and each tier allows
+// levels up to a limit: see Units.
 class UnitEntity : public Entity, public IUIEntity {
 public:
     struct UnitInfo {

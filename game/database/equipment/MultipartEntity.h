@@ -20,7 +20,7 @@ inline constexpr std::string_view MultipartTypeNames[] = {"None", "Level1", "Lev
 enum class MultipartGroup : int32_t { Character, Helmet, Accessory, Glasses };
 inline constexpr std::string_view MultipartGroupNames[] = {"Character", "Helmet", "Accessory", "Glasses"}; // text keys
 
-// Its object is a child of its group's container. Its `count` is the number of parts that the player has.
+// The item's object is a child of its group's container. `count` is the number of parts that the player has.
 class MultipartEntity : public Entity, public IGameEntity {
 public:
     uint8_t localId = 0; // within its container; 0 is the empty item, which takes off what the player wears

@@ -14,8 +14,8 @@ namespace Olvex::Game {
 class WeaponClass;
 class WeaponState;
 
-// Its object is below that of its class, and has a child "Upgrade" with at least one level. `count` is above 0 once it
-// is bought.
+// The weapon's object is below that of its class, and has a child "Upgrade" with at least one level. `count` is above 0
+// once it is bought.
 class WeaponEntity : public Entity, public IGameEntity, public IUIEntity {
 public:
     struct WeaponInfo {

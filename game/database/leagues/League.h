@@ -10,7 +10,7 @@ namespace Olvex::Game {
 using Zub::Service::LeagueAdvancement;
 using Zub::Service::LeagueId;
 
-// Its rules are shared with the web service: see LeagueDesc.
+// The league's rules are shared with the web service: see LeagueDesc.
 class League : public Entity {
 public:
     LeagueId name = LeagueId::None;

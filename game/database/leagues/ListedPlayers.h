@@ -21,8 +21,8 @@ using Players = std::vector<std::shared_ptr<UserData>>;
 // Fills a record with data that a player has uploaded, and that may be damaged or forged. False if it can't be read.
 bool Read(std::span<const uint8_t> data, const Framework::IO::RecordRef& record);
 
-// Both return the record of the row with this id, and ignore the id in the data. If the data can't be read, ReadRecord
-// returns none and MakeRecord an empty record.
+// These two return the record of the row with this id, and ignore the id in the data. If the data can't be read,
+// ReadRecord returns none and MakeRecord an empty record.
 std::shared_ptr<UserData> ReadRecord(const std::string& userId, std::span<const uint8_t> data);
 std::shared_ptr<UserData> MakeRecord(const std::string& userId, std::span<const uint8_t> data);
 

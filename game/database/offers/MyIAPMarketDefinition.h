@@ -1,4 +1,5 @@
-// All that the store sells.
+// The packages of the store: gold for real money, and cash or loot boxes for gold. Its other offers, such as VIP time,
+// have classes of their own.
 #pragma once
 
 #include <optional>

@@ -29,13 +29,14 @@ public:
     void setGolds(int golds);
     float fillPercent() const; // 0 to 1
 
-    // Both first empty it if its day is over.
+    // These two first empty the piggy bank if its day is over.
     bool IsFull();
     int TimeLeftToReset(); // seconds; -1 unless it is full
 
     static bool WasRankedBattleWon(); // whether the last battle was a ranked win, and has added gold
     void AddGold(int gold);           // at most up to its capacity
-    // Breaks it and returns the gold that was in it. With `forMe` the player gets it, else the caller has to grant it.
+    // Breaks the bank and returns the gold that was in it. With `forMe` the player gets it, else the caller has to
+    // grant it.
     int Bought(bool forMe);
     void ShowTransaction(int gold); // at once, or as soon as there is a menu without an open dialog
 

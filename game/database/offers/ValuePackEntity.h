@@ -10,7 +10,7 @@ namespace Olvex::Game {
 class ValuePackHelmetEntity;
 class ValuePackSoldierEntity;
 
-// Its items are in ValuePackItems.h.
+// The pack's items are in ValuePackItems.h.
 class ValuePackEntity : public CollectionPackEntity, public Framework::Singleton<ValuePackEntity> {
 public:
     // The items that the store shows.

@@ -183,7 +183,7 @@ Routine SceneTutorialManager::DodgeRocket() {
 }
 
 Routine SceneTutorialManager::DodgeGrenade() {
-    // Otherwise the grenade would land where the commander no longer is.
+    // Waits until the commander stands still. Otherwise he would be gone when the grenade lands.
     while (!IsSettled(Player().walker())) co_await Seconds(0.1);
     SpawnEnemy(UnitNames::ExplosiveGrenadeSoldier);
     co_await Seconds(0.1);

@@ -27,7 +27,7 @@ public:
     void FrameStep() override;
 
 private:
-    // Keeps the closed frame visible for a moment, since the shot at once begins the next lock.
+    // Keeps the closed frame visible for a moment, since the next lock begins right after the shot.
     Framework::TimeWatch errorFixWatch_;
     float percent_ = -1; // the progress shown last
 };

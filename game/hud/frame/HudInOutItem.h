@@ -9,7 +9,7 @@ class InOutTransform;
 
 namespace Olvex::Game {
 
-// Its object needs an InOutTransform and a Fading.
+// Needs an InOutTransform and a Fading on the same object.
 class HudInOutItem : public Engine::Component {
 public:
     bool isIn() const { return isIn_; } // true also while it slides in

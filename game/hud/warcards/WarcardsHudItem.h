@@ -11,7 +11,7 @@ namespace Olvex::Game {
 
 class WarcardsHud;
 
-// Its object's animator needs the trigger "Execute", which plays a clip that calls Execute.
+// Needs an animator on the same object, with the trigger "Execute". This plays a clip that calls the operation Execute.
 class WarcardsHudItem : public WarcardInfo {
 public:
     Engine::Ref<WarcardsHud> hud; // none for the opponent's cards

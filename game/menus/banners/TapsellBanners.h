@@ -25,7 +25,7 @@ private:
     Engine::Transient<Advertisement::ShownPicture> bannerPicture_, iconPicture_;
 };
 
-// For the older version of the library, which delivers the pictures itself. It no longer requests ads, so only the
+// For the older version of the library, which delivers the pictures itself. This class requests no ads, so only the
 // makers' own are shown.
 class TapsellNativeAd : public MenuBanner {
 public:

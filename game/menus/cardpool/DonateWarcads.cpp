@@ -145,7 +145,7 @@ std::vector<uint8_t> DonateWarcads::unsavedCards() const {
 
 // ---- Saving ----
 
-// The routines run on the menu, because they must finish even if an accepted battle takes the player to another page.
+// The menu owns the routines, because they must finish even if an accepted battle takes the player to another page.
 void DonateWarcads::Close() {
     GameMainMenu::instance()->Start(isEdited() ? SaveAndLeave() : FadeAway(&object(), AfterClosing));
 }

@@ -94,7 +94,7 @@ void WithdrawWarcads::Select(WarcardItem& item) {
     if (isWithdrawed_ || (isFigure && !CardLoan::FreeBuddyCard())) return;
     isWithdrawed_ = true;
     leaveButton->setActive(false);
-    // Runs on the menu, so that it finishes even if an accepted battle takes the player to another page.
+    // The menu owns this routine, so that it finishes even if an accepted battle takes the player to another page.
     GameMainMenu::instance()->Start(Take(&item));
 }
 

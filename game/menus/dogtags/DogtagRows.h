@@ -28,7 +28,7 @@ public:
     void SetEnable(bool enabled);
 };
 
-// Its object needs a sound source, and an animation that starts when the object is activated.
+// Needs a sound source on the same object, and an animation that starts when the object is activated.
 class DogtagBreakAnimation : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> root; // while it plays, the animation is drawn in front of this object's other children

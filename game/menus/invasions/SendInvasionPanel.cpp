@@ -101,7 +101,7 @@ void SendInvasionPanel::ConfirmSendInvasion() {
     GameMainMenu::instance()->Start(Send(selectedItem_->invader(), cost_));
 }
 
-// Runs on the menu, because the player must pay even if he closes the panel before the service answers.
+// The menu owns this routine, because the player must pay even if he closes the panel before the service answers.
 Routine SendInvasionPanel::Send(InvadeType invader, int cost) {
     constexpr float RefusalTime = 1;
     const std::string target = squadId;

@@ -206,7 +206,8 @@ void SquadInvasion::RefillForNewInvasion() const {
     InvasionDogtags::instance()->RefillAll();
 }
 
-// Runs on the menu, so that it finishes whatever the player taps: the dogtag is spent in any case.
+// The menu owns the routine of the attack, so that it finishes whatever the player taps: the dogtag is spent in any
+// case.
 void SquadInvasion::AttackInvader() {
     if (Tags() > 0 && !std::exchange(isAttacking_, true)) GameMainMenu::instance()->Start(Attack());
 }

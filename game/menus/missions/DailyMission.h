@@ -39,8 +39,8 @@ public:
     void Complete() const;
 };
 
-// Its object needs a DailyMissionAnimator and a sound source. A won mission is paid by the animation clip "Finish". The
-// clip has to call all steps of the completion within three seconds, during which the row is busy.
+// Needs a DailyMissionAnimator and a sound source on the same object. A won mission is paid by the animation clip
+// "Finish". The clip has to call all steps of the completion within three seconds, during which the row is busy.
 class DailyMission : public Engine::Component {
 public:
     using Mission = DailyMissionData::Mission;

@@ -19,7 +19,7 @@ class AccoladIcon;
 class AccoladsState;
 class SoldierIconLoader;
 
-// Its object needs a SequenceActive, which shows the portraits, the sum and the accolades one after the other.
+// Needs a SequenceActive on the same object, which shows the portraits, the sum and the accolades one after the other.
 class AccoladsTab : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> characterInfo; // the parent of the portraits

@@ -29,7 +29,8 @@ public:
     void Started() override;
 };
 
-// Lists all units that the opponent owns below its object. A SequenceActive on the object has to show them one by one.
+// Creates an item for each unit that the opponent owns, as a child of its object. Needs a SequenceActive on the same
+// object, which shows the items one by one.
 class EnemyUnits : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> itemPrefab; // a template with an EnemyUnitItem

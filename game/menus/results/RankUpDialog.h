@@ -28,7 +28,8 @@ public:
     int rank = 0;              // has to be set before the dialog is shown
     bool itemSelected = false; // whether the player has left the dialog for the page of a unit or weapon
 
-    // Its children are deactivated whenever the dialog opens, and then shown one by one by the scene's animations.
+    // The panel's children are deactivated whenever the dialog opens, and then shown one by one by the scene's
+    // animations.
     Engine::Ref<Engine::Object> panel;
     Engine::Ref<Engine::Object> background; // shown if the result page isn't behind the dialog
     Engine::Ref<Framework::MenuPage> resultScreen;

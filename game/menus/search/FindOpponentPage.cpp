@@ -84,7 +84,7 @@ void FindOpponentPage::Hide(bool pushToStack, bool byDialog) {
     if (pushToStack) return;
     finder->Cancel();
     finder->ReportCancelBattle();
-    // Otherwise the other player would wait for ever.
+    // Tells the other player's device, which would otherwise wait for ever.
     if (BattleManager::isMultiplayer()) ClientManager::instance()->LeaveBattle();
     candidateWatch_.End();
     StopListening();

@@ -28,7 +28,7 @@ public:
     Engine::Ref<SoldierIconLoader> playerIcon;
     Engine::Ref<Engine::Label> playerStatus;
 
-    // Its entrance animation plays when the object is activated, like that of timerObject.
+    // The icon's entrance animation plays when its object is activated. The same holds for timerObject.
     Engine::Ref<SoldierIconLoader> opponentIcon;
     Engine::Ref<Engine::Label> opponentName;
     Engine::Ref<Engine::Label> opponentStatus;

@@ -114,7 +114,7 @@ void LoadedSquadScreen::StartLeaving() {
     GameMainMenu::instance()->Start(Leave(SaveGame::profile().userId()));
 }
 
-// Runs on the menu, so that it finishes even if the player leaves the page.
+// The menu owns this routine, so that it finishes even if the player leaves the page.
 Routine LoadedSquadScreen::Leave(std::string newLeaderId) {
     Waiting waiting(Texts::LeaveSquad2());
     ZubClient::LeaveSquad call(LeagueManager::squad()->squadId(), newLeaderId);

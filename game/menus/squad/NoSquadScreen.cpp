@@ -84,7 +84,7 @@ void CreateSquadScreen::SetError(const std::string& text) {
     error->object().parent()->setActive(!text.empty());
 }
 
-// Runs on the menu, because the squad may be created even if the player leaves the page.
+// The menu owns the routine, because the squad may be created even if the player leaves the page.
 void CreateSquadScreen::Create() {
     squadName->UpdateText();
     const std::string name = squadName->converted->text();

@@ -16,8 +16,8 @@ namespace Olvex::Game {
 
 class LoadedSquadScreen;
 
-// Only one change runs at a time. It runs on the menu, so that it finishes even if the player leaves the page. After
-// each change the list is reloaded.
+// Only one change runs at a time. The menu owns its routine, so that it finishes even if the player leaves the page.
+// After each change the list is reloaded.
 class SquadMembers : public StandingsBoard, public ISquadMemberView {
 public:
     Engine::Ref<LoadedSquadScreen> screen; // handles the player's wish to leave

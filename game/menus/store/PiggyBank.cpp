@@ -28,13 +28,13 @@ namespace {
 
 // Seconds.
 constexpr float LookInterval = 1;
-constexpr float Beat = 1; // seconds between two steps of the note
+constexpr float Beat = 1; // seconds between two steps of a PiggyBankNote
 constexpr float ShortWait = 0.2f;
 
 PiggyBankEntity& bank() { return *PiggyBankEntity::instance(); }
 bool IsUnlocked() { return GameDatabase::instance()->rank() >= PiggyBankEntity::UnlockAtRank; }
 
-// Runs on the menu, because the note is deactivated with its page.
+// The menu owns this routine, because the PiggyBankNote is deactivated with its page, and that ends its own routines.
 Routine ShowStore() {
     GameMainMenu& menu = *GameMainMenu::instance();
     while (menu.topPage() != menu.startPage.get()) {

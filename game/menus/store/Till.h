@@ -11,7 +11,8 @@
 
 namespace Olvex::Game::Till {
 
-// If he has too little, opens the store with the packages of that currency (or of `offered`).
+// Returns whether the player has enough money. If not, opens the store with the packages of that currency (or of
+// `offered`).
 bool Afford(const Price& price);
 bool Afford(const Price& price, CurrencyType offered);
 
@@ -21,8 +22,8 @@ void Report(const Price& price, std::string_view purpose); // tells the analytic
 // offers the store if the player has too little.
 bool Pay(const Price& price, std::string_view purpose = {});
 
-// The same for an upgrade of a unit, an ability or a weapon. The upgrade's task takes the price itself when it is
-// created.
+// Begins an upgrade of a unit, an ability or a weapon if the player can pay for it. The upgrade's task takes the price
+// itself when it is created.
 template <class Item>
 bool BeginUpgrade(Item& item, std::string_view purpose, CurrencyType offered) {
     const Price price = item.upgrade().price();

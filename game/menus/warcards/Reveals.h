@@ -16,7 +16,7 @@ namespace Olvex::Game {
 
 class WarcardsView;
 
-// Its object's animator needs the triggers "Show" and "Reset".
+// Needs an animator on the same object, with the triggers "Show" and "Reset".
 class NewWarcard : public WarcardInfo {
 public:
     void SetData(WarcardEntity* card) override; // activates the object and lays the card face down

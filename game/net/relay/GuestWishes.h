@@ -22,7 +22,7 @@ public:
     void AddUnits(uint8_t unitId, int count);
     void Step();
 
-    // Whether the guest may have it now. If so, it is counted.
+    // Whether the guest may have the card or the crate. If so, it is counted.
     bool TakeCard(const WarcardEntity& card);
     bool TakeCrate();
 

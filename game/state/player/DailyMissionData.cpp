@@ -28,7 +28,7 @@ const RecordTable& DailyMissionData::Mission::recordTable() {
 
 const RecordTable& DailyMissionData::recordTable() {
     static const RecordTableOf<DailyMissionData, Framing::Tagged, &DailyMissionData::Validate> table({
-        // The numbers 3 and 5 were used by old versions and must stay free.
+        // The numbers 3 and 5 must stay free: stored records may have other values under them.
         {1, "SMs", "SoloMissions", &DailyMissionData::soloMissions},
         {8, "CMs", "CoopMissions", &DailyMissionData::coopMissions},
         {9, "HMs", "HeroicMissions", &DailyMissionData::heroicMissions},

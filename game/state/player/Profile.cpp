@@ -34,7 +34,7 @@ size_t ShiftOf(size_t slot) {
 
 const RecordTable& Profile::recordTable() {
     static const RecordTableOf<Profile, Framing::Tagged, &Profile::Validate> table({
-        // The numbers 12 and 53 were used by old versions and must stay free.
+        // The numbers 12 and 53 must stay free: stored records may have other values under them.
         {1, "Vr", "Version", &Profile::version},
         {2, "UI", "UserId", &Profile::userId, EmptyIsNone},
         {3, "GI", "GoogleId", &Profile::googleId, EmptyIsNone},

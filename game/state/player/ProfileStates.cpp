@@ -44,7 +44,7 @@ void PowerBand::End() {
 
 const RecordTable& BlackMarketOffer::recordTable() {
     static const RecordTableOf<BlackMarketOffer, Framing::Tagged> table({
-        {1, "Id", &BlackMarketOffer::id}, // 2 was used by old versions and must stay free
+        {1, "Id", &BlackMarketOffer::id}, // 2 must stay free: stored records may have another value under it
         {3, "Pr", "Price", &BlackMarketOffer::price},
         {4, "Tr", "Tier", &BlackMarketOffer::tier},
         {5, "Lv", "Level", &BlackMarketOffer::level},

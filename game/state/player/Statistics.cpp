@@ -8,7 +8,7 @@ using namespace Framework::IO;
 
 const RecordTable& Statistics::recordTable() {
     static const RecordTableOf<Statistics, Framing::Exchanged> table({
-        // The number 1 was used by old versions and must stay free.
+        // The number 1 must stay free: stored records may have another value under it.
         {30, "LeagueBattles", &Statistics::leagueBattles},
         {2, "LeagueLoses", &Statistics::leagueLoses},
         {3, "BestMedals", &Statistics::bestMedals},

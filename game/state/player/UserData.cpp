@@ -40,7 +40,7 @@ const RecordTable& UserData::recordTable() {
         {19, "ExplosiveWeapon", &UserData::explosiveWeapon},
         {20, "HandGunWeapon", &UserData::handGunWeapon},
         {21, "SelectedUnits", &UserData::selectedUnits},
-        // The number 22 was used by old versions and must stay free.
+        // The number 22 must stay free: stored records may have another value under it.
         {23, "AllTimeMedals", &UserData::allTimeMedals},
         {24, "AllPower", &UserData::allPower},
         {25, "WarcardDeck", &UserData::warcardDeck},

@@ -30,7 +30,7 @@ public:
     static inline Preference<std::string> originalPlayerName{"ORIGPNKEY"};
     static inline Preference<int> viewedVersionInfo{"VIEWVINFO", 1}; // the version whose changes were shown last
 
-    // The serial number of the date of his last visit, until the player has been welcomed back; then "".
+    // The serial number of the date of the player's last visit, until he has been welcomed back; then "".
     static inline Preference<std::string> lastVisit{"LASTVISIT"};
 
     // Loot boxes that have not been opened yet.

@@ -37,7 +37,7 @@ public:
 
 private:
     int64_t rhythm() const; // ticks from one battle to the next
-    int64_t phase() const;  // a shift in time, since others have the same rhythm
+    int64_t phase() const;  // shifts the battles in time: players with the same rhythm don't fight at the same moment
     int64_t BattlesUntil(int64_t time) const;
 
     int64_t number_;

@@ -193,7 +193,7 @@ void Company::TakeCard(const Database::Row& player) {
     database_.Run("UPDATE players SET donated_cards = ? WHERE number = ?", {cards, NumberOf(player)});
 }
 
-// ---- What they have in common ----
+// ---- Helpers ----
 
 Database::Row Company::AnyMate(const Database::Row& player) {
     const std::string squad = player["squad"];

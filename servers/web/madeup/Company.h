@@ -1,5 +1,6 @@
-// What made-up players do for real ones: they answer messages, join their squad, and send invitations and gifts. It is
-// calculated when a request comes in. After a long time without one only the latest deeds are done.
+// What made-up players do for real ones: they answer messages, join squads of real players, and send invitations and
+// gifts. Whenever a request comes in, the service does what was due since the last one. After a long time without
+// requests only the latest deeds are done.
 #pragma once
 
 #include <string>

@@ -127,7 +127,7 @@ TEST(GameTexts, DescribeEveryAbilityAndCard) {
     }
 }
 
-// Texts whose keys are built from names in the catalogue are in none of the lists.
+// Texts whose keys are built from names in the catalogue need not be in the lists.
 TEST(GameTexts, NameWhatTheCatalogueHolds) {
     using Olvex::Content::Table;
     Olvex::Content::RegisterTexts();

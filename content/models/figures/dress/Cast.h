@@ -14,7 +14,7 @@ struct Role {
     const char* name;
     UnitWeapon weapon;
     Outfit outfit;
-    std::vector<Uniform> furtherSkins = {}; // an enemy wears the first one, if it is free
+    std::vector<Uniform> furtherSkins = {}; // an enemy wears the first one, unless the player has chosen a further skin
     std::optional<UnitWeapon> leftWeapon = {};
     Piece hair = nullptr; // hair that can be coloured
 };

@@ -39,7 +39,7 @@ struct KeyPose {
     Legs legs;
     Trunk trunk;
 
-    KeyPose LetGo() const; // the same pose, but the left hand is no longer fixed to the weapon
+    KeyPose LetGo() const; // the same pose, but the left hand isn't fixed to the weapon
 
     // Calculates the local rotation of each joint.
     std::array<Engine::Quaternion, Skeleton::JointCount> Solve() const;

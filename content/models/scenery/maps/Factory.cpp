@@ -21,7 +21,7 @@ constexpr Paint Yard = 0x9c96a0, Oil = 0x453e52, Brick = 0xb87a56, Mortar = 0xd0
 constexpr Paint Verdigris = 0x4f9c88, Zinc = 0xc2c4cc, Iron = 0x5e5c6c, Ember = 0xff9a38;
 constexpr Paint Lamplight = Paint(0xffc45a).glowing(), Melt = Ember.glowing(), WhiteHeat = Paint(0xffeb9a).glowing();
 
-// Only those of one half; the other half has the same.
+// The lamps of one half of the map. The other half has the same ones, turned by 180 degrees.
 constexpr Vector2 Lamps[] = {{14.3f, -7.6f}, {14.3f, 9.4f}, {-14.3f, 15}};
 
 // ---- Halls ----

@@ -12,8 +12,8 @@ void BuildFirefight();   // a battle for testing a weapon and grenades
 void BuildFromAbove();   // a battle seen from above, with a gun that aims by itself and boxes that fall from the sky
 void BuildMenuPages();   // the main menu, with buttons that open some of its pages
 
-// Whether the player's save is loaded, for stands that need it. If not, it loads it, and then opens the stand again: so
-// the stand returns at once.
+// Whether the player's save is loaded, for stands that need it. If not, this function begins to load the save and later
+// opens the stand again, so the stand's builder must return at once.
 bool IsGameLoaded();
 
 // Shows in one line what can be tried, for screens without room for a caption. `down` is its height: 0 at the top, 1 at

@@ -13,7 +13,7 @@ namespace Olvex::Framework::IO {
 class JoyButton : public JoyElement {
 public:
     bool lockTouch = true;    // no gesture or other control gets the finger while it holds the button
-    bool useTouch = true;     // nor after it has slid off the button
+    bool useTouch = true;     // no gesture or other control gets the finger after it has slid off the button
     bool circle = false;      // ignore touches in the corners
     float deadOffset = 100;   // pixels that the finger may slide beyond the edge
     bool takesSliding = true; // false: only a finger that comes down on the button presses it

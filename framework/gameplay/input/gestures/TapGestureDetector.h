@@ -24,7 +24,7 @@ public:
     // A finger that moves this far in one frame doesn't tap.
     float maxDeltaMovement() const { return maxDeltaMovement_; }
     void setMaxDeltaMovement(float pixels) { maxDeltaMovement_ = std::max(pixels, 0.0f); }
-    // Neither does a finger that moves this far from where it came down.
+    // A finger that moves this far from where it came down doesn't tap either.
     float maxMovement() const { return maxMovement_; }
     void setMaxMovement(float pixels) { maxMovement_ = std::max(pixels, 0.0f); }
 

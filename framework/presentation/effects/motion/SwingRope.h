@@ -37,7 +37,7 @@ public:
     float ropeWidth = 0.2f;
     float ropeLength = 3;    // at least 0.1
     float sectionLength = 1; // of all sections but the highest, which has the rest
-    float smoothing = 10;    // the part of the way to its resting position that a section covers in a second
+    float smoothing = 10;    // with higher values the sections reach their resting positions faster
     float waveSmoothing = 2;
     float springForce = 100; // speed, in metres a second, with which a stretched section returns
 

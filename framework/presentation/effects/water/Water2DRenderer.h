@@ -55,7 +55,7 @@ private:
     Engine::Ref<Engine::MeshRenderer> renderer_;
     Engine::Transient<Engine::Ref<Engine::Mesh>> mesh_; // belongs to this component
     std::vector<Engine::Ref<Engine::ParticleSystem>> particles_;
-    int savedVertexCount_ = 0; // the number in the present mesh
+    int savedVertexCount_ = 0; // vertices in a row of the present mesh
     std::vector<Engine::Vector3> vertices_;
     std::vector<Engine::Vector2> uvs_;
     float uOffset_ = 0;

@@ -17,7 +17,7 @@ public:
 
     float value() const { return value_; }
     void setValue(float value);
-    float minValue() const { return minValue_; } // if it exceeds the maximum, that follows; likewise the other way
+    float minValue() const { return minValue_; } // setting it above the maximum also raises the maximum
     void setMinValue(float value);
     float maxValue() const { return maxValue_; }
     void setMaxValue(float value);

@@ -5,7 +5,7 @@
 
 namespace Olvex::Game {
 
-// He fights for the side of his tag, and has much less health than the commander whose battle it is.
+// The buddy fights for the side of his tag, and has much less health than the side's own commander.
 class BuddyController : public OpponentController {
 public:
     void SetData(std::shared_ptr<UserData> record); // before his start; from then on he is in the battle

@@ -5,7 +5,8 @@
 
 namespace Olvex::Game {
 
-// The squad's invasion sets his only weapon, how smart he is, and the health that earlier battles have left him.
+// The squad's invasion sets the invader's only weapon, how smart he is, and the health that earlier battles have left
+// him.
 class InvaderController : public OpponentController {
 public:
     OppType oppType() const override { return OppType::Invader; }

@@ -20,9 +20,9 @@ class OpponentSensor;
 class UnitActor;
 enum class UnitCategory : int32_t;
 
-// Like a player, he only gives orders to his WalkerInput; OpponentBTree has the order in which he decides. Nearly all
-// his chances and delays depend on one number, his smart factor. In a battle between friends he decides nothing: the
-// other device's messages lead him. Needs an OpponentSensor on the same object.
+// Like a player, the commander only gives orders to his WalkerInput; OpponentBTree has the order in which he decides.
+// Nearly all his chances and delays depend on one number, his smart factor. In a battle between friends he decides
+// nothing: the other device's messages lead him. Needs an OpponentSensor on the same object.
 class OpponentController : public OtherCommander {
 public:
     using Result = Framework::AI::BehaviorResult;
@@ -205,7 +205,7 @@ private:
     Engine::Ref<Actor> target_;
     std::optional<ActorTarget> aimPoint_;
     Engine::Ref<UnitActor> targetUnit_;          // of the target, or none
-    Engine::Ref<WalkerLocomotion> targetWalker_; // the same
+    Engine::Ref<WalkerLocomotion> targetWalker_; // of the target, or none
     bool fireToKill_ = false;
     Framework::TimeWatch scoreBoxWatch_; // once it is over, he looks for a box
 

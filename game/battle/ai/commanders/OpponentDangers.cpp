@@ -115,7 +115,7 @@ bool OpponentController::fearsHeadShot() const {
     return !snipedWatch_.isOver() && isAimedAtByPlayer() && Glance::Is(PlayersWeapon(), WeaponType::SniperRifle);
 }
 
-// He notices a launcher at once, and any other weapon only at his next check.
+// The commander notices a launcher at once, and any other weapon only at his next check.
 bool OpponentController::DucksFromPlayersFire() {
     if (isAimedAtByPlayer() && Glance::IsLauncher(PlayersWeapon())) return true;
     if (!checkHuntersWatch_.isOver()) return false;

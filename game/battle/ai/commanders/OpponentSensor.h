@@ -12,9 +12,9 @@ namespace Olvex::Game {
 class GrenadeBullet;
 class OpponentController;
 
-// His tree asks in every frame, so the sensor updates grenades, the closest units and hunters in turn, each every 0.6
-// seconds. It stores horizontal distances in the `distance` of what it has measured. Every commander's figure has a
-// sensor, which does nothing without an OpponentController beside it.
+// The commander's behaviour tree asks the sensor in every frame. To save time, the sensor updates grenades, the closest
+// units and hunters in turn, each every 0.6 seconds. It stores horizontal distances in the `distance` of what it has
+// measured. Every commander's figure has a sensor, which does nothing without an OpponentController beside it.
 class OpponentSensor : public Engine::Component {
 public:
     using Units = std::vector<UnitActor*>;

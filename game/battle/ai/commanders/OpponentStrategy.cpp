@@ -1,4 +1,4 @@
-// Whom a computer-led commander attacks, and in which direction he changes covers for that.
+// Chooses whom a computer-led commander attacks, and in which direction he changes covers for that.
 #include "engine/objects/Object.h"
 #include "engine/time/Random.h"
 #include "framework/core/Utility.h"

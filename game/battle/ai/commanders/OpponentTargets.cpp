@@ -45,7 +45,7 @@ void OpponentController::setTarget(Actor* actor) {
 
 // ---- Score boxes ----
 
-// He goes for his own boxes sooner than for the player's.
+// The commander shoots at his own boxes sooner than at the player's.
 void OpponentController::OnBoxAnnounced(bool player) {
     const float least = shootScoreBoxDelay.Lerp(inverseSmartFactor());
     scoreBoxWatch_.Begin(Random::Range(least, least + 2) * (player ? 1 : 0.7f));

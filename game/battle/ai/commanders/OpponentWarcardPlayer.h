@@ -6,7 +6,7 @@
 
 namespace Olvex::Game {
 
-// From time to time he plays a random card of his record, each kind once.
+// From time to time the opponent plays a random card of his record, each kind once.
 class OpponentWarcardPlayer : public Engine::Component {
 public:
     void Reschedule(); // the next card comes after 20 to 49 seconds

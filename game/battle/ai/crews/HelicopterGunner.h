@@ -27,8 +27,8 @@ protected:
     void CreateParameters() override;
 };
 
-// A unit of its own, with a weapon that never runs out. He attacks the nearest soldier ahead of him. As the boss of a
-// mission he has no helicopter, and fights where he stands.
+// The gunner is a unit of its own, with a weapon that never runs out. He attacks the nearest soldier ahead of him. As
+// the boss of a mission he has no helicopter, and fights where he stands.
 class HelicopterGunner : public TreeUnit<UnitActor>, public Gunner {
 public:
     using Result = Gunner::Result;

@@ -132,7 +132,7 @@ void HelicopterRopeSoldier::Reboot() {
     DelayRagdoll(0);
 }
 
-// He becomes a ragdoll only on the ground. A falling ragdoll that is also moved by code would pass through it.
+// The soldier becomes a ragdoll only on the ground. A falling ragdoll that is also moved by code would pass through it.
 void HelicopterRopeSoldier::HandleDie(EventManager::Sender sender) {
     ShooterLMGSoldier::HandleDie(sender);
     if (isOnRope()) {

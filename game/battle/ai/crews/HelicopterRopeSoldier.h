@@ -8,7 +8,8 @@ namespace Olvex::Game {
 
 class DefenderHelicopter;
 
-// He slides down with empty hands, and then fights like any machine gunner. If he is shot on the rope, he falls.
+// The soldier slides down with empty hands, and then fights like any machine gunner. If he is shot on the rope, he
+// falls.
 class HelicopterRopeSoldier : public ShooterLMGSoldier {
 public:
     float ropeDuration = 2;                     // seconds

@@ -14,8 +14,8 @@ namespace Olvex::Game {
 class Actor;
 class VehicleUnit;
 
-// He fires the pickup's gun, and decides for himself on both devices. He is no Actor: he can be hit, but nobody aims at
-// him. The object is not reused after his death.
+// The gunner fires the pickup's gun, and decides for himself on both devices. He is no Actor: he can be hit, but nobody
+// aims at him. The object is not reused after his death.
 class ToyotaGunner : public Framework::Controller, public Gunner {
 public:
     float fireTime = 0.6f;                // seconds of a burst

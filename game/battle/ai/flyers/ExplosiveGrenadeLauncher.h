@@ -5,8 +5,8 @@
 
 namespace Olvex::Game {
 
-// He attacks vehicles and machines on the ground, and soldiers if there are none. With his ability he sometimes fires a
-// second grenade.
+// The jet trooper attacks vehicles and machines on the ground, and soldiers if there are none. With his ability he
+// sometimes fires a second grenade.
 class ExplosiveGrenadeLauncher : public HoverAttacker {
 public:
     Engine::Ref<Framework::Weapons::Weapon> weapon;

@@ -6,7 +6,7 @@
 
 namespace Olvex::Game {
 
-// Such a unit flies to a point a few metres in front of its target, turns to it, fires, waits, and flies to the next
+// The unit flies to a point a few metres in front of its target, turns to it, fires, waits, and flies to the next
 // point. While it fires, its aim doesn't move. The first two units of a kind on a side choose different targets.
 class HoverAttacker : public ArmedMachine<FlyerUnit> {
 public:

@@ -5,8 +5,8 @@
 
 namespace Olvex::Game {
 
-// He begins behind the wall nearest to his entry point, and follows the links between covers from there. Each kind has
-// its own way from the last wall to the target.
+// The rusher begins behind the wall nearest to his entry point, and follows the links between covers from there. Each
+// kind has its own way from the last wall to the target.
 class HoppingRusher : public Rusher {
 public:
     // Of the free neighbours that are covered, on the ground and in front of the plane, the one nearest to the target.

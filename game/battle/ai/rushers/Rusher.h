@@ -6,8 +6,8 @@
 
 namespace Olvex::Game {
 
-// He moves forward through the covers in front of his target. WalkingRusher and HoppingRusher are two ways of doing
-// that.
+// A rusher moves forward through the covers in front of his target. WalkingRusher and HoppingRusher are two ways of
+// doing that.
 class Rusher : public FootSoldier {
 public:
     // ---- For trees ----

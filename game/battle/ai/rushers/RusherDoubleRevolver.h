@@ -6,8 +6,8 @@
 
 namespace Olvex::Game {
 
-// He walks up to the commander with a revolver in each hand. The revolvers are part of him, not of his inventory, and
-// events of his animation clips fire them. His ability is a stronger shot now and then.
+// The gunslinger walks up to the commander with a revolver in each hand. The revolvers are part of him, not of his
+// inventory, and events of his animation clips fire them. His ability is a stronger shot now and then.
 class RusherDoubleRevolver : public WalkingRusher {
 public:
     Engine::Ref<GameWeapon> leftWeapon; // both have two slots; the second one fires the stronger shot

@@ -10,14 +10,15 @@ class ExplosionParams;
 
 namespace Olvex::Game {
 
-// His flame reaches only a few metres, so he also attacks units that come near, and follows a target that moves away.
-// He fires only while he stands. His ability is to explode when he dies, by the ExplosionParams of his object.
+// The flame trooper's flame reaches only a few metres, so he also attacks units that come near, and follows a target
+// that moves away. He fires only while he stands. His ability is to explode when he dies, by the ExplosionParams of his
+// object.
 class RusherFlamer : public WalkingRusher {
 public:
     float targetDistance = 6;                   // metres; he can burn whoever is nearer
     float targetInterval = 10;                  // seconds for which he keeps a living target
     Framework::MinMax explosionRadius{3, 5};    // without the ability, and with it
-    Framework::MinMax explosionDamage{50, 500}; // the same
+    Framework::MinMax explosionDamage{50, 500}; // without the ability, and with it
     Engine::Ref<Engine::Object> explosionPrefab;
     Engine::Ref<Engine::Object> explosionPos;
 

@@ -7,8 +7,8 @@
 
 namespace Olvex::Game {
 
-// On both devices he glides to an open cover in the middle of the field, and becomes a walker only when he has landed.
-// Then he moves on whenever a cover nearer to his target is free. His ability is to land with armour.
+// On both devices the paratrooper glides to an open cover in the middle of the field, and becomes a walker only when he
+// has landed. Then he moves on whenever a cover nearer to his target is free. His ability is to land with armour.
 class RusherParatrooper : public Rusher {
 public:
     Engine::Ref<Engine::Object> parachutePrefab;   // may be none

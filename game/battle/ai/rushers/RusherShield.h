@@ -11,8 +11,8 @@ class AnimatorController;
 
 namespace Olvex::Game {
 
-// He fires as he walks, and crouches behind his shield when he is hit. The shield has half his health. Without it he
-// fights on with both hands on his gun. His ability is to walk faster.
+// The shield trooper fires as he walks, and crouches behind his shield when he is hit. The shield has half his health.
+// Without it he fights on with both hands on his gun. His ability is to walk faster.
 class RusherShield : public WalkingRusher {
 public:
     static constexpr uint8_t ShieldSubUnit = 1; // its type in messages

@@ -7,8 +7,8 @@
 
 namespace Olvex::Game {
 
-// He doesn't fire as long as another wall brings him nearer. Then he goes to the open cover nearest to his target. His
-// ability is to find a covered one instead.
+// The soldier doesn't fire as long as another wall brings him nearer to his target. Then he goes to the open cover
+// nearest to his target. His ability is to find a covered one instead.
 class RusherShotgun : public HoppingRusher {
 public:
     Framework::MinMax fireInterval{1, 2}; // seconds between two shots

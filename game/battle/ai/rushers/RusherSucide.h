@@ -6,7 +6,7 @@
 
 namespace Olvex::Game {
 
-// From his last wall he runs straight at the commander, drops a charge at his own feet, and dies.
+// From his last wall the bomber runs straight at the commander, drops a charge at his own feet, and dies.
 class RusherSucide : public HoppingRusher {
 public:
     UnitNames unitId() const override { return UnitNames::ExplosiveGrenadeSoldier; } // he has no entry of his own

@@ -6,7 +6,7 @@
 
 namespace Olvex::Game {
 
-// He goes straight to the open cover nearest to his target, and never stays there for long.
+// The rusher goes straight to the open cover nearest to his target, and never stays there for long.
 class WalkingRusher : public Rusher {
 public:
     Framework::MinMax fireTime{1, 2};           // seconds of a burst

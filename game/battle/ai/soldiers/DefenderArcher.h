@@ -7,8 +7,8 @@
 
 namespace Olvex::Game {
 
-// From behind low walls he shoots one arrow at a time at the nearest enemy. His ability makes him draw faster and wait
-// less.
+// From behind low walls the archer shoots one arrow at a time at the nearest enemy. His ability makes him draw faster
+// and wait less.
 class DefenderArcher : public FootSoldier {
 public:
     float changeCoverFactor = 0.3f;       // chance that he changes his cover after an arrow

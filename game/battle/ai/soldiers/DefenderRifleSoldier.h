@@ -6,7 +6,7 @@
 
 namespace Olvex::Game {
 
-// He takes an open cover and fires bursts at the nearest enemy. His ability is to find a covered one.
+// The rifleman takes an open cover and fires bursts at the nearest enemy. His ability is to find a covered one.
 class DefenderRifleSoldier : public FootSoldier {
 public:
     Framework::MinMax fireTime{3, 5};     // seconds of a burst

@@ -5,8 +5,8 @@
 
 namespace Olvex::Game {
 
-// He attacks the unit nearest to his commander, rushers first, from the nearest cover that has this unit in front of
-// it. His ability is stronger ammunition.
+// The bodyguard attacks the unit nearest to his commander, rushers first, from the nearest cover that has this unit in
+// front of it. His ability is stronger ammunition.
 class DefenderShotgunSoldier : public FootSoldier {
 public:
     Framework::MinMax fireTime{0.8f, 1.2f}; // seconds for which he holds the trigger

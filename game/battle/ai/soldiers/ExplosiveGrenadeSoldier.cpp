@@ -17,7 +17,7 @@ using enum Framework::AI::BehaviorResult;
 
 namespace {
 
-constexpr float CommanderChance = 0.4f; // that he ignores all units
+constexpr float CommanderChance = 0.4f; // chance that he ignores all units
 constexpr float SafeDistance = 5;       // metres in front of him; he throws at no soldier who is nearer
 
 // Seconds.

@@ -8,8 +8,8 @@ namespace Olvex::Game {
 
 class GrenadeWeapon;
 
-// From covers on the ground he throws at machines, at units in front of him, or at a commander. His ability is a
-// shorter fuse. If he is killed during a throw, he drops a live grenade.
+// From covers on the ground the grenadier throws at machines, at units in front of him, or at a commander. His ability
+// is a shorter fuse. If he is killed during a throw, he drops a live grenade.
 class ExplosiveGrenadeSoldier : public FootSoldier {
 public:
     Framework::MinMax fireInterval{3, 5}; // seconds before each throw but the first

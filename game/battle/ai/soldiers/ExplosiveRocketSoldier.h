@@ -8,8 +8,8 @@ namespace Olvex::Game {
 
 class RocketDirectionalTarget;
 
-// His rocket comes down from above, and a marker on the ground warns of it. He fires from the open. His ability is to
-// take one shot from behind a wall.
+// The soldier's rocket comes down from above, and a marker on the ground warns of it. He fires from the open. His
+// ability is to take one shot from behind a wall.
 class ExplosiveRocketSoldier : public ExplosiveRpgSoldier {
 public:
     Engine::Ref<Engine::Object> targetPrefab; // the marker

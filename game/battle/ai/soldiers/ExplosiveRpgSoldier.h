@@ -6,8 +6,8 @@
 
 namespace Olvex::Game {
 
-// He fires one rocket at a time, at machines first, and waits a while for a moving target to stop. His ability is a
-// faster rocket.
+// The soldier fires one rocket at a time, at machines first, and waits a while for a moving target to stop. His ability
+// is a faster rocket.
 class ExplosiveRpgSoldier : public FootSoldier {
 public:
     float changeCoverFactor = 0.3f;          // chance that he changes his cover after a reload

@@ -20,8 +20,8 @@ class GameWeapon;
 class WalkerInput;
 enum class HumanSoundType : int32_t;
 
-// He only gives orders to his WalkerInput. Each kind of soldier puts these handlers into its own behaviour tree,
-// overrides those that it does differently, and adds how it chooses a cover and how long it fires and pauses.
+// The soldier only gives orders to his WalkerInput. Each kind of soldier puts these handlers into its own behaviour
+// tree, overrides those that it does differently, and adds how it chooses a cover and how long it fires and pauses.
 class FootSoldier : public TreeUnit<WalkerUnit> {
 public:
     UnitFightMode fightMode() const override { return UnitFightMode::Soldier; }

@@ -7,7 +7,7 @@ namespace Olvex::Game {
 
 class FastLocomotion;
 
-// He fires one burst from each cover and moves on to the next. His ability is to get there in a dash.
+// The cyborg fires one burst from each cover and moves on to the next. His ability is to get there in a dash.
 class ShooterCyborg : public BurstShooter {
 public:
     Framework::MinMax maxAcceleration{12, 20}; // of his run, from the least smart to the smartest

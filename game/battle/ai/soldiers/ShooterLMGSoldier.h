@@ -6,8 +6,8 @@
 
 namespace Olvex::Game {
 
-// From an open cover he fires burst after burst until his belt is empty, reloads, and moves on. His ability is to pause
-// less between the bursts.
+// From an open cover the machine gunner fires burst after burst until his belt is empty, reloads, and moves on. His
+// ability is to pause less between the bursts.
 class ShooterLMGSoldier : public BurstShooter {
 public:
     float fireInterval = 2; // seconds between two bursts

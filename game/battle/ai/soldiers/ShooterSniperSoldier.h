@@ -7,7 +7,8 @@
 
 namespace Olvex::Game {
 
-// He aims for a long time, with a laser that gives him away, fires once and hides. His ability is to aim at the head.
+// The sniper aims for a long time, with a laser that gives him away, fires once and hides. His ability is to aim at the
+// head.
 class ShooterSniperSoldier : public ShooterSoldier {
 public:
     // From the last level to the first.

@@ -5,7 +5,7 @@
 
 namespace Olvex::Game {
 
-// He attacks the other side's commanders, and its units only if it has no commander.
+// The soldier attacks the other side's commanders, and its units only if it has no commander.
 class ShooterSoldier : public FootSoldier {
 public:
     Result SelectTarget() override;

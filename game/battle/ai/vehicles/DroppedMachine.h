@@ -10,8 +10,8 @@ namespace Olvex::Game {
 class GroundInput;
 class SoundList;
 
-// On both devices it falls, lands and unfolds as the cover and the destination of its input say. It can fight only when
-// it is equipped after that.
+// On both devices the machine falls, lands and unfolds as the cover and the destination of its input say. It can fight
+// only when it is equipped after that.
 class DroppedMachine : public ArmedMachine<UnitActor> {
 public:
     Engine::Ref<Engine::Object> dust; // a template, or none

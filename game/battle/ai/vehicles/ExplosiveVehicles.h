@@ -5,8 +5,8 @@
 
 namespace Olvex::Game {
 
-// Such a vehicle attacks machines before soldiers, fires at where its target was when it locked on, and then reloads
-// its whole clip. Its ability is to reload faster.
+// The vehicle attacks machines before soldiers, fires at where its target was when it locked on, and then reloads its
+// whole clip. Its ability is to reload faster.
 class ExplosiveVehicle : public ParkedVehicle {
 public:
     Result SelectTarget() override;

@@ -6,7 +6,7 @@
 
 namespace Olvex::Game {
 
-// Once it has arrived it picks a target, locks on to it, fires and rests, over and over.
+// Once the vehicle has arrived, it picks a target, locks on to it, fires and rests, over and over.
 class ParkedVehicle : public GunVehicle {
 public:
     UnitFightMode fightMode() const override { return UnitFightMode::Vehicle; }

@@ -17,7 +17,7 @@ public:
     virtual std::string userId() const; // empty when it has no owner
     virtual void setUserId(const std::string& userId);
 
-    // Both texts are empty unless the owner is known as a member of the player's squad.
+    // The name and the description are empty unless the owner is known as a member of the player's squad.
     std::string uiName() const override;
     std::string GetDescription() const override;
 

@@ -7,16 +7,16 @@ namespace Olvex::Game {
 
 // ---- For the commander ----
 
-// Heals him.
+// Heals the commander.
 class Medikit : public PercentCard {
 public:
-    static void AddHealth(Actor* actor, int percent); // of his initial health; nothing happens to none
+    static void AddHealth(Actor* actor, int percent); // `percent` of the initial health; does nothing without an actor
 
 protected:
     void DoTheJob(bool player, float power) override;
 };
 
-// Raises his maximum health, and heals him by as much.
+// Raises the commander's maximum health, and heals him by about as much.
 class HealthierMyself : public PercentCard {
 public:
     void Healthier(Actor& actor, float power) const;
@@ -27,10 +27,10 @@ protected:
     void DoTheJob(bool player, float power) override;
 };
 
-// Gives him armour.
+// Gives the commander armour.
 class KevlarUp : public PercentCard {
 public:
-    static void AddKevlar(Actor& actor, float fraction); // of his maximum health
+    static void AddKevlar(Actor& actor, float fraction); // `fraction` of the maximum health
 
 protected:
     void DoTheJob(bool player, float power) override;

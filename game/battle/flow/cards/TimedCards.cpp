@@ -63,7 +63,7 @@ void SwiftImmortality::OnEnd(bool player) {
     if (commander && BattleManager::battleEnable) commander->health()->invincible = false;
 }
 
-// Stops an earlier effect, or its end would cut this one short.
+// Stops an earlier effect on this side, so that only one routine at a time sets the commander's chance.
 void BulletSponge::DoTheJob(bool player, float power) {
     Stop(routines_[player]);
     routines_[player] = Start(Absorb(GameActorManager::CommanderOf(player), spongeChance.Lerp(power), DrawFor(player)));

@@ -17,7 +17,7 @@ class WarcardDeckData;
 struct CardPack {
     int count = 0;
     WarcardType primaryType = WarcardType::Bronze;
-    WarcardType secondType = WarcardType::Bronze; // the other cards are of this tier or the third, evenly
+    WarcardType secondType = WarcardType::Bronze; // each other card is of this or the third tier, by equal chance
     WarcardType thirdType = WarcardType::Bronze;
     int primaryCount = 0; // cards that are sure to be of the primary tier
     Price price;

@@ -39,7 +39,7 @@ private:
     std::vector<Engine::Ref<UnitEntity>> availableUnits_;
     bool fightForPlayer_;
     int maxCount_;
-    int counter_ = 0; // of draws
+    int counter_ = 0; // how often candidates were drawn
 };
 
 } // namespace Olvex::Game

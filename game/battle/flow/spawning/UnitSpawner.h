@@ -29,7 +29,8 @@ public:
         std::optional<Location> location; // none: one of the feed's places
     };
 
-    // The kinds by category, with short labels, for whoever edits a feed. A battle doesn't read them.
+    // The ids of units by category, with short labels, for designers who fill `supportedUnits`. A battle doesn't read
+    // them.
     struct UnitData {
         std::string_view name;
         uint8_t id;

@@ -32,7 +32,7 @@ private:
     void OnWarcardCrafted(WarcardEntity& card);
 };
 
-// Its progress is the highest level of any sniper rifle or shotgun. It follows upgrades at once only while it is the
+// The progress is the highest level of any sniper rifle or shotgun. Upgrades are noticed at once only while this is the
 // current starter.
 class ASS_UpgradeSpecialWeapon : public AssignmentEntity {
 public:

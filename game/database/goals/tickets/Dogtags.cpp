@@ -22,7 +22,8 @@ int DogtagCounter::duration() const {
 void DogtagCounter::Use() {
     SetCount(count()); // drops the extra tags of a VIP time that is over
     if (count() <= 0) return;
-    if (isFull()) nextTime() = Framework::UniversalTime::now().toBinary(); // the period begins now
+    // While the counter is full, no tag is due. That time must not shorten the wait for the next tag.
+    if (isFull()) nextTime() = Framework::UniversalTime::now().toBinary();
     setCount(count() - 1);
     CreateTask();
     GameSaver::SetDirty();
