@@ -2,7 +2,7 @@
 
 #include "engine/objects/Object.h"
 #include "game/battle/actors/commanders/PlayerController.h"
-#include "game/battle/actors/covers/Cover.h"
+#include "game/battle/actors/inputs/OrderTable.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/net/Relay.h"
 #include "game/wire/relay/MessageEncoder.h"
@@ -28,6 +28,10 @@ void ActorInput::FindActor() {
 
 // ---- Changes ----
 
+void ActorInput::ResetParams() {
+    for (const OrderTable::Line& line : orderTable().lines) line.reset(*this);
+}
+
 void ActorInput::Change(Trigger& trigger, bool active) {
     if (active && !trigger.isActive) trigger.isChanged = isChanged_ = true;
     trigger.isActive = active;
@@ -37,12 +41,6 @@ bool ActorInput::isDelayed() const {
     if (!BattleManager::isMultiplayer()) return false;
     return Find<PlayerController>() || (BattleManager::isServer() && !Find<HumanControllerBase>());
 }
-
-void ActorInput::Writer::operator()(Trigger& trigger, ServerEncoding::Changing<bool>& field) const {
-    if (std::exchange(trigger.isChanged, false)) field = true;
-}
-
-uint16_t ActorInput::Writer::ForWire(const Engine::Ref<Cover>& cover) { return cover ? cover->coverId : 0; }
 
 // ---- The other device ----
 
@@ -54,12 +52,16 @@ void ActorInput::SendToServer() {
 void ActorInput::DoNotSendToServer() { doNotSendToServer_ = true; }
 
 void ActorInput::ReadFrom(const Message& message) {
-    if (!isSending()) Apply(message);
+    const OrderTable& table = orderTable();
+    if (isSending() || message.index() != table.message.index()) return;
+    for (const OrderTable::Line& line : table.lines) line.apply(*this, message);
 }
 
 std::optional<ActorInput::Message> ActorInput::GetMessage(bool force) {
     if (!std::exchange(isChanged_, false) && !force) return {};
-    return Write({force});
+    Message message = orderTable().message;
+    for (const OrderTable::Line& line : orderTable().lines) line.write(*this, message, force);
+    return message;
 }
 
 // The reset is no reason to send a message: its changes go with the next one.

@@ -10,7 +10,7 @@
 namespace Olvex::Game {
 
 class Actor;
-class Cover;
+struct OrderTable;
 
 // The player's controls, a unit's behaviour tree or the other device set them. The components that move and fire read
 // only this. In a battle of two devices, changes are sent to the same actor on the other one. The host sends for all
@@ -26,7 +26,7 @@ public:
     Actor* actor() const; // the one that takes these orders, or none
     void FindActor();     // the first on its object that is registered under an id, else the first
 
-    virtual void ResetParams() = 0;
+    virtual void ResetParams(); // raises no event
 
     // ---- The other device ----
     void SendToServer();
@@ -67,32 +67,11 @@ protected:
     bool Change(DelayedPropertyChange<T>& property, const std::type_identity_t<T>& value);
     void Change(Trigger& trigger, bool active);
 
-    // Puts what has changed into the fields of a message.
-    struct Writer {
-        bool force;
-
-        template <class T, class Field>
-        void operator()(PropertyChange<T>& property, Field& field) const {
-            if (std::exchange(property.isChanged, false) || force) field = ForWire(property.value);
-        }
-        void operator()(Trigger& trigger, ServerEncoding::Changing<bool>& field) const;
-
-    private:
-        static uint16_t ForWire(const Engine::Ref<Cover>& cover);
-        template <class T>
-        static auto ForWire(const T& value) {
-            if constexpr (std::is_enum_v<T>) {
-                return static_cast<uint8_t>(value);
-            } else {
-                return value;
-            }
-        }
-    };
-
-    virtual void Apply(const Message& message) = 0;
-    virtual Message Write(Writer write) = 0;
+    virtual const OrderTable& orderTable() const = 0;
 
 private:
+    friend struct OrderTable;
+
     bool isSending() const { return sendToServer_ && !doNotSendToServer_; }
     bool isDelayed() const;
 

@@ -1,16 +1,11 @@
 #include "game/battle/actors/inputs/UnitInputs.h"
 
-#include "game/battle/actors/covers/CoverHost.h"
+#include "game/battle/actors/inputs/OrderTable.h"
 
 namespace Olvex::Game {
 
 using namespace Zub::MPServer;
 using Engine::Vector3;
-
-void FiringInput::ResetParams() {
-    Change(isFiring_, false);
-    Change(target_, Vector3::Zero);
-}
 
 // ---- Flyers ----
 
@@ -31,60 +26,30 @@ std::optional<Vector3> FlyerInput::aim() const {
     return target();
 }
 
-void FlyerInput::ResetParams() {
-    FiringInput::ResetParams();
-    setFlyHeight(firstHeight);
-    Change(destination_, Vector3::Zero);
-    setNoHeading(false);
-    setNoTarget(false);
-}
-
-// `noHeading` and `noTarget` come after their points, since a changed point clears its flag.
-void FlyerInput::Apply(const Message& message) {
-    const auto* orders = std::get_if<FlyerInputMSG>(&message);
-    if (!orders) return;
-    if (orders->flyHeight.isChanged) setFlyHeight(orders->flyHeight);
-    if (orders->destination.isChanged) setDestination(orders->destination);
-    if (orders->heading.isChanged) setHeading(orders->heading);
-    if (orders->noHeading.isChanged) setNoHeading(orders->noHeading);
-    if (orders->isFiring.isChanged) setIsFiring(orders->isFiring);
-    if (orders->target.isChanged) setTarget(orders->target);
-    if (orders->noTarget.isChanged) setNoTarget(orders->noTarget);
-}
-
-ActorInput::Message FlyerInput::Write(Writer write) {
-    FlyerInputMSG orders;
-    write(flyHeight_, orders.flyHeight);
-    write(destination_, orders.destination);
-    write(noHeading_, orders.noHeading);
-    write(heading_, orders.heading);
-    write(isFiring_, orders.isFiring);
-    write(noTarget_, orders.noTarget);
-    write(target_, orders.target);
-    return orders;
+// `noHeading` and `noTarget` come after their points, since a changed point clears its flag. A reset keeps the heading.
+const OrderTable& FlyerInput::orderTable() const {
+    static const OrderTableOf<FlyerInputMSG> table({
+        {&FlyerInput::flyHeight_, &FlyerInputMSG::flyHeight, &FlyerInput::setFlyHeight, &FlyerInput::firstHeight},
+        {&FlyerInput::destination_, &FlyerInputMSG::destination, &FlyerInput::setDestination},
+        {&FlyerInput::heading_, &FlyerInputMSG::heading, &FlyerInput::setHeading, &FlyerInput::heading},
+        {&FlyerInput::noHeading_, &FlyerInputMSG::noHeading, &FlyerInput::setNoHeading},
+        {&FlyerInput::isFiring_, &FlyerInputMSG::isFiring, &FlyerInput::setIsFiring},
+        {&FlyerInput::target_, &FlyerInputMSG::target, &FlyerInput::setTarget},
+        {&FlyerInput::noTarget_, &FlyerInputMSG::noTarget, &FlyerInput::setNoTarget},
+    });
+    return table;
 }
 
 // ---- Gunners ----
 
-void GunnerInput::ResetParams() {
-    FiringInput::ResetParams();
-    setAimWeight(0);
-}
-
-void GunnerInput::Apply(const Message& message) {
-    const auto* orders = std::get_if<GunnerInputMSG>(&message);
-    if (!orders) return;
-    if (orders->isFiring.isChanged) setIsFiring(orders->isFiring);
-    if (orders->aimWeight.isChanged) setAimWeight(orders->aimWeight);
-    if (orders->target.isChanged) setTarget(orders->target);
-}
-
-ActorInput::Message GunnerInput::Write(Writer write) {
-    GunnerInputMSG orders;
-    write(isFiring_, orders.isFiring);
-    write(aimWeight_, orders.aimWeight);
-    write(target_, orders.target);
-    return orders;
+const OrderTable& GunnerInput::orderTable() const {
+    static const OrderTable table(
+        GunnerInputMSG(), {
+                              {&GunnerInput::isFiring_, &GunnerInputMSG::isFiring, &GunnerInput::setIsFiring},
+                              {&GunnerInput::aimWeight_, &GunnerInputMSG::aimWeight, &GunnerInput::setAimWeight},
+                              {&GunnerInput::target_, &GunnerInputMSG::target, &GunnerInput::setTarget},
+                          });
+    return table;
 }
 
 // ---- Vehicles and robots ----
@@ -97,53 +62,25 @@ Cover* GroundInput::changeCover() const { return changeCover_.value.get(); }
 
 void GroundInput::setChangeCover(Cover* cover) { Change(changeCover_, cover); }
 
-void GroundInput::ResetParams() {
-    FiringInput::ResetParams();
-    Change(destination_, Vector3::Zero);
-    setChangeCover(nullptr);
+const OrderTable& VehicleInput::orderTable() const {
+    static const OrderTableOf<VehicleInputMSG> table({
+        {&VehicleInput::destination_, &VehicleInputMSG::destination, &VehicleInput::setDestination},
+        {&VehicleInput::isFiring_, &VehicleInputMSG::isFiring, &VehicleInput::setIsFiring},
+        {&VehicleInput::target_, &VehicleInputMSG::target, &VehicleInput::setTarget},
+        {&VehicleInput::changeCover_, &VehicleInputMSG::coverId, &VehicleInput::setChangeCover},
+    });
+    return table;
 }
 
-void VehicleInput::Apply(const Message& message) {
-    const auto* orders = std::get_if<VehicleInputMSG>(&message);
-    if (!orders) return;
-    if (orders->destination.isChanged) setDestination(orders->destination);
-    if (orders->isFiring.isChanged) setIsFiring(orders->isFiring);
-    if (orders->target.isChanged) setTarget(orders->target);
-    if (orders->coverId.isChanged) setChangeCover(CoverHost::GetCover(orders->coverId));
-}
-
-ActorInput::Message VehicleInput::Write(Writer write) {
-    VehicleInputMSG orders;
-    write(destination_, orders.destination);
-    write(isFiring_, orders.isFiring);
-    write(target_, orders.target);
-    write(changeCover_, orders.coverId);
-    return orders;
-}
-
-void ShooterRobotInput::ResetParams() {
-    GroundInput::ResetParams();
-    setFireRocket(false);
-}
-
-void ShooterRobotInput::Apply(const Message& message) {
-    const auto* orders = std::get_if<ShooterRobotInputMSG>(&message);
-    if (!orders) return;
-    if (orders->isFiring.isChanged) setIsFiring(orders->isFiring);
-    if (orders->target.isChanged) setTarget(orders->target);
-    if (orders->coverId.isChanged) setChangeCover(CoverHost::GetCover(orders->coverId));
-    if (orders->fireRocket.isChanged) setFireRocket(orders->fireRocket);
-    if (orders->destination.isChanged) setDestination(orders->destination);
-}
-
-ActorInput::Message ShooterRobotInput::Write(Writer write) {
-    ShooterRobotInputMSG orders;
-    write(isFiring_, orders.isFiring);
-    write(target_, orders.target);
-    write(changeCover_, orders.coverId);
-    write(fireRocket_, orders.fireRocket);
-    write(destination_, orders.destination);
-    return orders;
+const OrderTable& ShooterRobotInput::orderTable() const {
+    static const OrderTableOf<ShooterRobotInputMSG> table({
+        {&ShooterRobotInput::isFiring_, &ShooterRobotInputMSG::isFiring, &ShooterRobotInput::setIsFiring},
+        {&ShooterRobotInput::target_, &ShooterRobotInputMSG::target, &ShooterRobotInput::setTarget},
+        {&ShooterRobotInput::changeCover_, &ShooterRobotInputMSG::coverId, &ShooterRobotInput::setChangeCover},
+        {&ShooterRobotInput::fireRocket_, &ShooterRobotInputMSG::fireRocket, &ShooterRobotInput::setFireRocket},
+        {&ShooterRobotInput::destination_, &ShooterRobotInputMSG::destination, &ShooterRobotInput::setDestination},
+    });
+    return table;
 }
 
 } // namespace Olvex::Game

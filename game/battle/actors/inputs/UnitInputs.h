@@ -6,6 +6,8 @@
 
 namespace Olvex::Game {
 
+class Cover;
+
 // The orders that all these units have.
 class FiringInput : public ActorInput {
 public:
@@ -13,8 +15,6 @@ public:
     void setIsFiring(bool firing) { Change(isFiring_, firing); }
     Engine::Vector3 target() const { return target_.value; }
     virtual void setTarget(const Engine::Vector3& point) { Change(target_, point); }
-
-    void ResetParams() override;
 
 protected:
     PropertyChange<bool> isFiring_;
@@ -45,11 +45,8 @@ public:
     void setNoTarget(bool none) { Change(noTarget_, none); }
     std::optional<Engine::Vector3> aim() const; // for its guns: the target, unless it has none
 
-    void ResetParams() override; // all but the heading
-
 protected:
-    void Apply(const Message& message) override;
-    Message Write(Writer write) override;
+    const OrderTable& orderTable() const override;
 
 private:
     PropertyChange<float> flyHeight_{UsualHeight, true};
@@ -65,11 +62,8 @@ public:
     float aimWeight() const { return aimWeight_.value; } // 0 to 1: how far he turns to the target
     void setAimWeight(float weight) { Change(aimWeight_, weight); }
 
-    void ResetParams() override;
-
 protected:
-    void Apply(const Message& message) override;
-    Message Write(Writer write) override;
+    const OrderTable& orderTable() const override;
 
 private:
     PropertyChange<float> aimWeight_;
@@ -85,8 +79,6 @@ public:
     Cover* changeCover() const; // or none
     void setChangeCover(Cover* cover);
 
-    void ResetParams() override;
-
 protected:
     PropertyChange<Engine::Vector3> destination_;
     PropertyChange<Engine::Ref<Cover>> changeCover_;
@@ -94,8 +86,7 @@ protected:
 
 class VehicleInput : public GroundInput {
 protected:
-    void Apply(const Message& message) override;
-    Message Write(Writer write) override;
+    const OrderTable& orderTable() const override;
 };
 
 class ShooterRobotInput : public GroundInput {
@@ -103,11 +94,8 @@ public:
     bool fireRocket() const { return fireRocket_.isActive; } // asked for and not yet fired
     void setFireRocket(bool fire) { Change(fireRocket_, fire); }
 
-    void ResetParams() override;
-
 protected:
-    void Apply(const Message& message) override;
-    Message Write(Writer write) override;
+    const OrderTable& orderTable() const override;
 
 private:
     Trigger fireRocket_;

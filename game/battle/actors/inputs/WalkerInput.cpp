@@ -4,7 +4,7 @@
 #include "framework/core/EventManager.h"
 #include "framework/core/battle/Health.h"
 #include "framework/core/values/MathHelper.h"
-#include "game/battle/actors/covers/CoverHost.h"
+#include "game/battle/actors/inputs/OrderTable.h"
 #include "game/battle/actors/weapons/GameWeapon.h"
 #include "game/battle/actors/weapons/PlayerInventory.h"
 
@@ -38,7 +38,10 @@ void WalkerInput::setIsPaused(bool paused) {
     if (Change(isPaused_, paused)) pause(paused);
 }
 
-void WalkerInput::setForcePosture(Posture posture) { Change(forcePosture_, posture); }
+// The other device may send numbers that are no posture, and no class of weapons.
+void WalkerInput::setForcePosture(Posture posture) {
+    if (posture <= Posture::Prone) Change(forcePosture_, posture);
+}
 
 // ---- Aiming ----
 
@@ -93,61 +96,32 @@ void WalkerInput::setWeaponLaser(bool on) {
 }
 
 void WalkerInput::setSelectedWeapon(WeaponClassType type) {
-    if (Change(selectedWeapon_, type)) weaponChanged(type);
+    if (type <= WeaponClassType::Handgun && Change(selectedWeapon_, type)) weaponChanged(type);
 }
 
 void WalkerInput::ResetParams() {
-    Change(reload_, false);
-    for (PropertyChange<bool>* flag : {&isAim_, &isFiring_, &runMode_, &weaponLaser_, &isPaused_}) Change(*flag, false);
-    Change(changeCover_, nullptr);
-    Change(aimDirection_, Vector3::Zero);
-    Change(target_, Vector3::Zero);
-    Change(aimH_, 0);
-    Change(aimV_, 0);
-    Change(selectedWeapon_, WeaponClassType::Primary);
-    Change(forcePosture_, Posture::Unknown);
+    ActorInput::ResetParams();
     zoomLevel_ = 0;
     firingWatch_.End();
 }
 
-// ---- Messages ----
-
-void WalkerInput::Apply(const Message& message) {
-    const auto* orders = std::get_if<WalkerInputMSG>(&message);
-    if (!orders) return;
-    if (orders->reload.isChanged) setReload(orders->reload);
-    if (orders->isFiring.isChanged) setIsFiring(orders->isFiring);
-    if (orders->runMode.isChanged) setRunMode(orders->runMode);
-    if (orders->isAim.isChanged) setIsAim(orders->isAim);
-    if (orders->coverId.isChanged) setChangeCover(CoverHost::GetCover(orders->coverId));
-    if (orders->aimDirection.isChanged) setAimDirection(orders->aimDirection);
-    if (orders->target.isChanged) setTarget(orders->target);
-    if (orders->aimH.isChanged) setAimH(orders->aimH);
-    if (orders->aimV.isChanged) setAimV(orders->aimV);
-    if (orders->weaponLaser.isChanged) setWeaponLaser(orders->weaponLaser);
-    const auto weapon = WeaponClassType(orders->selectedWeapon.value());
-    if (orders->selectedWeapon.isChanged && weapon <= WeaponClassType::Handgun) setSelectedWeapon(weapon);
-    if (orders->isPaused.isChanged) setIsPaused(orders->isPaused);
-    const auto posture = Posture(orders->forcePosture.value());
-    if (orders->forcePosture.isChanged && posture <= Posture::Prone) setForcePosture(posture);
-}
-
-ActorInput::Message WalkerInput::Write(Writer write) {
-    WalkerInputMSG orders;
-    write(reload_, orders.reload);
-    write(isAim_, orders.isAim);
-    write(isFiring_, orders.isFiring);
-    write(runMode_, orders.runMode);
-    write(changeCover_, orders.coverId);
-    write(aimDirection_, orders.aimDirection);
-    write(target_, orders.target);
-    write(aimH_, orders.aimH);
-    write(aimV_, orders.aimV);
-    write(weaponLaser_, orders.weaponLaser);
-    write(isPaused_, orders.isPaused);
-    write(selectedWeapon_, orders.selectedWeapon);
-    write(forcePosture_, orders.forcePosture);
-    return orders;
+const OrderTable& WalkerInput::orderTable() const {
+    static const OrderTableOf<WalkerInputMSG> table({
+        {&WalkerInput::reload_, &WalkerInputMSG::reload, &WalkerInput::setReload},
+        {&WalkerInput::isFiring_, &WalkerInputMSG::isFiring, &WalkerInput::setIsFiring},
+        {&WalkerInput::runMode_, &WalkerInputMSG::runMode, &WalkerInput::setRunMode},
+        {&WalkerInput::isAim_, &WalkerInputMSG::isAim, &WalkerInput::setIsAim},
+        {&WalkerInput::changeCover_, &WalkerInputMSG::coverId, &WalkerInput::setChangeCover},
+        {&WalkerInput::aimDirection_, &WalkerInputMSG::aimDirection, &WalkerInput::setAimDirection},
+        {&WalkerInput::target_, &WalkerInputMSG::target, &WalkerInput::setTarget},
+        {&WalkerInput::aimH_, &WalkerInputMSG::aimH, &WalkerInput::setAimH},
+        {&WalkerInput::aimV_, &WalkerInputMSG::aimV, &WalkerInput::setAimV},
+        {&WalkerInput::weaponLaser_, &WalkerInputMSG::weaponLaser, &WalkerInput::setWeaponLaser},
+        {&WalkerInput::selectedWeapon_, &WalkerInputMSG::selectedWeapon, &WalkerInput::setSelectedWeapon},
+        {&WalkerInput::isPaused_, &WalkerInputMSG::isPaused, &WalkerInput::setIsPaused},
+        {&WalkerInput::forcePosture_, &WalkerInputMSG::forcePosture, &WalkerInput::setForcePosture},
+    });
+    return table;
 }
 
 // ---- Steps ----

@@ -13,6 +13,7 @@ class Health;
 
 namespace Olvex::Game {
 
+class Cover;
 class GameWeapon;
 class WalkerInventory;
 
@@ -60,14 +61,13 @@ public:
     WeaponClassType selectedWeapon() const { return selectedWeapon_.value; }
     void setSelectedWeapon(WeaponClassType type);
 
-    void ResetParams() override; // raises no event
+    void ResetParams() override;
 
     void Created() override;
     void FrameStep() override;
 
 protected:
-    void Apply(const Message& message) override;
-    Message Write(Writer write) override;
+    const OrderTable& orderTable() const override;
 
 private:
     bool isDead() const;

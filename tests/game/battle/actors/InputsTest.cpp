@@ -3,11 +3,13 @@
 #include "framework/core/battle/Health.h"
 #include "game/battle/actors/Actor.h"
 #include "game/battle/actors/covers/CoverHost.h"
+#include "game/battle/actors/inputs/OrderTable.h"
 #include "game/battle/actors/inputs/UnitInputs.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
 #include "game/battle/flow/BattleManager.h"
 #include "tests/framework/Rehearsal.h"
 #include "tests/game/net/NotingRelay.h"
+#include "tests/game/wire/Layout.h"
 
 using namespace Engine;
 using namespace Olvex::Game;
@@ -75,6 +77,38 @@ protected:
     }
     void Deliver(ActorInput& twin) {
         for (const AnyInputMSG& message : Sent()) twin.ReadFrom(message);
+    }
+
+    // Whether a message can carry this value under this number. If so, a twin that receives it must take the order, and
+    // write the same value when it sends its own orders.
+    template <class Message, class Value>
+    static bool Carries(uint8_t number, const Value& value, ActorInput& twin) {
+        const auto written = [&](const Message& message) {
+            ServerEncoding::StreamObject node;
+            Message::wireTable().Save(&message, node);
+            return node.Read<Value>(number);
+        };
+        ServerEncoding::StreamObject node;
+        node.Set(number, value);
+        const auto received = Loaded<Message>(node);
+        if (written(received) != value) return false;
+        twin.ReadFrom(received);
+        const auto sent = twin.GetMessage();
+        EXPECT_TRUE(sent && written(std::get<Message>(*sent)) == value) << "number " << int(number);
+        return true;
+    }
+    template <class Kind, class Message>
+    static void CheckThatAllOrdersTravel() {
+        struct Twin : Kind {
+            using Kind::orderTable;
+        };
+        auto& twin = MakeTwin<Twin>();
+        size_t orders = 0;
+        for (uint8_t number = 2; number < 50; ++number) {
+            const auto carries = [&](const auto&... value) { return (Carries<Message>(number, value, twin) || ...); };
+            orders += carries(true, uint8_t{2}, uint16_t{7}, 9.0f, std::vector<float>{1, 9, 2});
+        }
+        EXPECT_EQ(orders, twin.orderTable().lines.size());
     }
 
     void ListenTo(WalkerInput& input) {
@@ -238,6 +272,14 @@ TEST_F(Inputs, APeerCannotSteerWhatThisDeviceDrivesNorOrderNonsense) {
     EXPECT_EQ(twin.selectedWeapon(), WeaponClassType::Primary);
     EXPECT_EQ(twin.forcePosture(), Posture::Unknown);
     EXPECT_EQ(twin.changeCover(), nullptr);
+}
+
+TEST_F(Inputs, EveryOrderHasItsPlaceInTheMessageAndOnBothDevices) {
+    CheckThatAllOrdersTravel<WalkerInput, WalkerInputMSG>();
+    CheckThatAllOrdersTravel<FlyerInput, FlyerInputMSG>();
+    CheckThatAllOrdersTravel<VehicleInput, VehicleInputMSG>();
+    CheckThatAllOrdersTravel<GunnerInput, GunnerInputMSG>();
+    CheckThatAllOrdersTravel<ShooterRobotInput, ShooterRobotInputMSG>();
 }
 
 TEST_F(Inputs, AWalkersTwinGetsAllHisOrdersAndDropsThemAtHisDeath) {
