@@ -99,6 +99,7 @@ void Image::Draw(CanvasPen& pen) const {
 
 // The border keeps its own size, unless the rectangle is too small for it.
 void Image::DrawSliced(CanvasPen& pen, const Rect& place, const Rect& uv) const {
+    if (place.width <= 0 || place.height <= 0) return;
     const Sprite::Border& border = sprite_->border;
     struct Cuts {
         float place[4];

@@ -258,6 +258,14 @@ TEST_F(CanvasTest, ImagesShowTheirPictureInParts) {
     EXPECT_EQ(bounds(), Bounds({0, 0, 200, 100}, 20000, 5));
 }
 
+TEST_F(CanvasTest, ASlicedImageWithoutRoomDrawsNothing) {
+    const Ref<Sprite> sprite = Assets::Create<Sprite>(Assets::Create<Texture>(100, 100));
+    Image& image = AddImage(root, {0, 0, -20, 100});
+    image.setSprite(sprite);
+    image.setKind(Image::Kind::Sliced);
+    EXPECT_TRUE(canvas.picture().vertices.empty());
+}
+
 TEST_F(CanvasTest, CopiesLiveOnTheirOwn) {
     Object& original = Templates::Make([] {
         Object& row = Object::Make();
