@@ -6,6 +6,7 @@
 #include "engine/canvas/text/Label.h"
 #include "engine/picture/Display.h"
 #include "engine/storage/Assets.h"
+#include "engine/time/Time.h"
 #include "framework/core/sequences/Fading.h"
 #include "framework/text/Dictionary.h"
 #include "framework/ui/layout/MultiTransform.h"
@@ -271,6 +272,7 @@ TEST_F(Element, FollowsACurve) {
 TEST_F(Element, ShakesToBothSidesAndComesToRest) {
     auto& shake = element.Add<RectTransformShake>();
     Show();
+    Time::setScale(0.125); // slow motion doesn't change the shake
     const auto corners = rect.worldCorners();
     const RectTransformShake::ShakeParams strong{
         .priority = 1, .frequency = 2, .intensity = {{0, 1}, {1, 1}}, .deltaOffsets = {{16, 0}}, .deltaScales = {}};

@@ -71,6 +71,16 @@ TEST_F(CameraShakeTest, SwingsAlongEachDirectionInTurnAndOnlyInThePicture) {
     EXPECT_FALSE(shake.enabled());
 }
 
+TEST_F(CameraShakeTest, SwingsAtTheSamePaceInSlowMotion) {
+    Time::setScale(0.125);
+    shake.Shake(even, Vector3::Zero);
+    Frame();
+    for (const auto& [seconds, height] : {std::pair{0.25, 1}, {0.5, -1}, {0.25, 0}}) {
+        Frame(seconds);
+        EXPECT_NEAR(film.position.y, height, 0.001);
+    }
+}
+
 TEST_F(CameraShakeTest, IsWeakerWithDistanceAndTime) {
     EXPECT_EQ(HeightAfter(even, 50), 0);
     EXPECT_FALSE(shake.isShaking());
