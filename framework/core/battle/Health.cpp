@@ -149,7 +149,8 @@ float Health::GetKevlarPercent(HitBone bone) const {
 void Health::ShowHit(const HitEventArgs& hit) {
     Spawn(hitParticles, SelectHitParticleToSpawn(hit), hit.point, inverseHit ? -hit.normal : hit.normal);
     if (!hit.causedCollider) return;
-    const Vector3 surface = hit.causedCollider->bounds().Nearest(hit.point);
+    const Engine::Ref<Engine::Collider>& struck = hit.affectedCollider ? hit.affectedCollider : hit.causedCollider;
+    const Vector3 surface = struck->bounds().Nearest(hit.point);
     Spawn(decals, SelectDecalToSpawn(hit), surface + hit.normal * decalOffset, hit.normal);
 }
 

@@ -234,6 +234,20 @@ TEST_F(HealthTest, ShowsParticlesAndDecalsWhereItIsHit) {
     EXPECT_EQ(spawned("hole").forward(), hit.normal);
 }
 
+TEST_F(HealthTest, ADecalIsOnWhatWasHitAlsoIfTheBulletIsStillOnItsWay) {
+    health.decals = {&Engine::Templates::Make([] { Object::Make("hole"); })};
+    Engine::BoxCollider& wall = unit.Add<Engine::BoxCollider>();
+    Engine::BoxCollider& bullet = Object::Make().Add<Engine::BoxCollider>();
+    bullet.place().setPosition({3, 0, 0});
+    HitEventArgs hit(nullptr, nullptr, HitType::Bullet, HitSource::Enemy, &bullet);
+    hit.affectedCollider = &wall;
+    hit.point = {0.5f, 0, 0};
+    hit.normal = {1, 0, 0};
+    hit.causeParticle = true;
+    Hit(hit);
+    EXPECT_EQ(Engine::Scenes::active().roots().back()->place().position(), Engine::Vector3(0.6f, 0, 0));
+}
+
 TEST(DamageModifier, TheFirstRowThatMatchesCounts) {
     using Comparison = DamageModifier::HitTypeComparison;
     const Engine::Ref<DamageModifier> modifier = Engine::Assets::Create<DamageModifier>();
