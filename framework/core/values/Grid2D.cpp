@@ -35,6 +35,10 @@ bool Grid2D::Remove(Object& object) {
     return quad && std::erase(*quad, &object) > 0;
 }
 
+void Grid2D::RemoveFromAllCells(const Object& object) {
+    for (Quad& quad : quads_) std::erase(quad, &object);
+}
+
 void Grid2D::GetQuads(const Vector3& position, float radius, size_t max, std::vector<const Quad*>& quads) const {
     const int64_t reach = int64_t{Round::Down(radius / quadSize_)} + 1;
     if (reach <= 0) return;

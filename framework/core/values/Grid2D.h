@@ -29,6 +29,8 @@ public:
     bool Add(Engine::Object& object);
     bool Remove(Engine::Object& object);
 
+    void RemoveFromAllCells(const Engine::Object& object); // slow
+
     // Adds the cells that a circle may touch to `quads`, until the list has `max` entries.
     void GetQuads(const Engine::Vector3& position, float radius, size_t max, std::vector<const Quad*>& quads) const;
 

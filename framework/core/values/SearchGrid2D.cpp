@@ -29,7 +29,9 @@ bool SearchGrid2D::Remove(Object& object) {
 }
 
 void SearchGrid2D::UpdateObject(Object& object) {
-    Remove(object);
+    if (!Remove(object)) { // the object has left the cell that lists it
+        for (Grid2D& grid : grids_) grid.RemoveFromAllCells(object);
+    }
     Add(object);
 }
 

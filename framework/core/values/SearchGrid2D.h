@@ -26,7 +26,7 @@ public:
 
     void Add(Engine::Object& object);
     bool Remove(Engine::Object& object); // false if it isn't listed in the cell where it is now
-    void UpdateObject(Engine::Object& object);
+    void UpdateObject(Engine::Object& object); // after it has moved
     void Clear() { grids_.clear(); }
 
     // The results aren't sorted. Searches no more than MaxQuads cells.

@@ -59,6 +59,19 @@ TEST(SearchGrid2D, KeepsHoldOfWhatStandsOnAnEdge) {
     EXPECT_TRUE(grid.OverlapCircle({5.2f, 0, 5}, 0.5f).empty());
 }
 
+TEST(SearchGrid2D, AnUpdatedObjectIsListedOnlyWhereItIs) {
+    SearchGrid2D grid(10, 1);
+    Object& object = ObjectAt({0, 0, 0});
+    grid.Add(object);
+    for (const Vector3& position : {Vector3(2, 0, 0), Vector3(9, 0, 0)}) { // in the same grid, in the next one
+        object.place().setPosition(position);
+        grid.UpdateObject(object);
+        EXPECT_EQ(grid.OverlapCircle(position, 20).size(), 1);
+    }
+    EXPECT_TRUE(grid.Remove(object));
+    EXPECT_TRUE(grid.OverlapCircle({0, 0, 0}, 20).empty());
+}
+
 TEST(SearchGrid2D, LosesWhatMovesWithoutAnUpdate) {
     SearchGrid2D grid(10, 1);
     Object& object = ObjectAt({0, 0, 0});
