@@ -22,13 +22,13 @@ void Fading::setAlpha(float alpha) {
 }
 
 void Fading::setIsFadeIn(bool on) {
-    if (on != isFadeIn()) Turn(on ? Direction::In : Direction::None);
+    if (on != isFadeIn()) on ? FadeToZero(false) : Turn(Direction::None);
 }
 
 void Fading::setIsFadeOut(bool on) {
     if (on == isFadeOut()) return;
     fadeBack_.reset();
-    Turn(on ? Direction::Out : Direction::None);
+    on ? FadeToOne(false) : Turn(Direction::None);
 }
 
 // ---- Fades ----

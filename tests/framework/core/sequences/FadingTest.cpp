@@ -110,6 +110,20 @@ TEST_F(FadingTest, FadesThereAndBack) {
     EXPECT_EQ(fading.alpha(), 1) << "another fade has taken its place";
 }
 
+TEST_F(FadingTest, TurnsBackWhereItIs) {
+    fading.FadeToOne(false);
+    RunFor(1);
+    fading.setIsFadeIn(true);
+    RunFor(0.5);
+    EXPECT_EQ(fading.alpha(), 0.25f);
+    fading.setIsFadeOut(true);
+    RunFor(0.5);
+    EXPECT_EQ(fading.alpha(), 0.5f);
+    RunFor(1);
+    EXPECT_EQ(fading.alpha(), 1);
+    EXPECT_EQ(curtain.closed, 1);
+}
+
 TEST_F(FadingTest, OnlyRealTimeGoesOnInAPause) {
     Global::isGamePaused = true;
     Engine::Time::setScale(0);
