@@ -187,11 +187,12 @@ bool Database::AddEntity(int entityId, int count) {
 
 bool Database::AddEntity(int entityId, const Price& unitPrice, int count) {
     CheckPrice(unitPrice);
+    const int owned = GetEntityCount(entityId);
     if (!AddEntity(entityId, count)) return false;
     if (count > 0) {
         Buy(unitPrice, count);
-    } else {
-        Sell(unitPrice, -count);
+    } else if (owned > 0) {
+        Sell(unitPrice, std::min(owned, -count));
     }
     return true;
 }

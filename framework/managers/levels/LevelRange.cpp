@@ -29,7 +29,8 @@ int LevelRange::LevelOfValue(const std::vector<LevelRange>& ranges, double start
         const double to = from + range.GetRange(range.level - before);
         if (value <= to) {
             if (range.stepPlus == 0) {
-                return std::max(Engine::Round::TowardsZero((value - from) / range.step + before + 1), before + 1);
+                const int level = Engine::Round::TowardsZero((value - from) / range.step + before + 1);
+                return std::min(std::max(level, before + 1), ranges.back().level);
             }
             int level = before + 1;
             while (level < range.level && value > from + range.GetRange(level - before)) ++level;

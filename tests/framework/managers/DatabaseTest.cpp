@@ -110,6 +110,9 @@ TEST_F(Economy, EntitiesAreCounted) {
     database->AddEntity(RifleId, {10, Cash}, 3);
     database->AddEntity(RifleId, {10, Cash}, -2);
     EXPECT_EQ(TakeTrace(), "count 3; count 1; cash 20; ") << "bought without money, but sold for some";
+    database->AddEntity(RifleId, {10, Cash}, -5);
+    database->AddEntity(RifleId, {10, Cash}, -5);
+    EXPECT_EQ(TakeTrace(), "count 0; cash 10; count 0; ") << "only the last one was sold";
 
     Entity& loose = Engine::Object::Make("loose").Add<Entity>();
     loose.setCount(4);
