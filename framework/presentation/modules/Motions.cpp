@@ -21,12 +21,12 @@ bool IsAnimated(const Curve& curve) { return curve.keys().size() > 1; }
 
 void SyncPosition::FrameStep() {
     if (!target) return;
-    const Vector3 sought = target->place().position() + target->place().forward() * offset;
+    const Vector3 sought = target->place().position() + target->place().forward() * offset + worldOffset;
     Vector3 position = place().position();
     if (x) position.x = sought.x;
     if (y) position.y = sought.y;
     if (z) position.z = sought.z;
-    place().setPosition(position + worldOffset);
+    place().setPosition(position);
 }
 
 void SyncRotation::FrameStep() {

@@ -73,7 +73,6 @@ void DragGestureDetector::OnDragStart() {
     dragStartTime_ = Time::now();
     const std::span<const Vector2> positions = GetPositionOfTrackingTouches();
     dragStartPoints_.assign(positions.begin(), positions.end());
-    if (dragStart.count() == 0) return;
     for (Vector2& point : dragStartPoints_) point -= deltaTranslation();
     dragStart(*this, {dragStartPoints_, fingerCount()});
 }

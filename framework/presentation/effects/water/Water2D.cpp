@@ -58,8 +58,8 @@ void Water2D::Splash::Apply(float x, float length, float speed) {
     if (left == right) {
         vertices_[left].speed += speed;
     } else {
-        vertices_[left].speed += fraction * speed;
-        vertices_[right].speed += (1 - fraction) * speed;
+        vertices_[left].speed += (1 - fraction) * speed;
+        vertices_[right].speed += fraction * speed;
     }
     watch_.Begin(duration);
 }

@@ -33,6 +33,12 @@ TEST_P(GestureTest, ADragStartsAfterItsMinimumAndLocksFromThen) {
     EXPECT_EQ(Heard(), "start 0,0; drag 20 of 20 at 0; drag -20 of 0 at -1000");
 }
 
+TEST_P(GestureTest, ADragKnowsItsStartAlsoIfNobodyHearsOfIt) {
+    const auto drag = InputManager::Add<DragGestureDetector>();
+    Stroke({{100, 50}, {120, 50}});
+    EXPECT_EQ(drag->dragStartPoints(), std::vector{Vector2(100, 50)});
+}
+
 TEST_P(GestureTest, ALockedDragShutsOutTheOthersUntilItIsSwitchedOff) {
     const auto drag = InputManager::Add<DragGestureDetector>();
     drag->lockTouches = true;

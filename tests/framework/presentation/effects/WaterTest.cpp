@@ -63,6 +63,13 @@ TEST_F(WaterTest, SplashesWidenWhileTheyMoveAndNewOnesTakeIdleSprings) {
     EXPECT_EQ(water.splashes()[0].vertices().size(), 200u);
 }
 
+TEST_F(WaterTest, AnImpulseMovesTheNearestSpring) {
+    auto& water = Object::Make("Water").Add<Water2D>();
+    water.splashVertexCount = 5;
+    water.MakeSplash(0, 1);
+    EXPECT_EQ(water.splashes()[0].vertices()[2].speed, 1);
+}
+
 TEST_F(WaterTest, ADipSpreadsToBothSidesAndCalmsDown) {
     Water2D& water = Fill();
     water.amplitude = 0;

@@ -26,6 +26,9 @@ TEST(Motions, PositionAndRotationAreTakenByAxes) {
     follower.offset = 2;
     Frames(2, 0);
     EXPECT_TRUE(Near(follower.place().position(), {10, 4, 30}));
+    follower.worldOffset = {1, 1, 1};
+    Frames(2, 0);
+    EXPECT_TRUE(Near(follower.place().position(), {10, 5, 30}));
 
     auto& needle = Object::Make().Add<SyncRotation>();
     needle.target = &target;
