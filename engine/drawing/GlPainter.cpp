@@ -368,9 +368,10 @@ void GlPainter::DrawAll(const View& view) {
     for (const DrawList::Run& run : list_.runs()) {
         const Shader* shader = run.item.material->shader.get();
         const bool painted = run.item.kind == DrawList::Kind::Surface && shader && shader->painted && shader->lit;
-        const bool plain = painted && !run.item.nearLights && !Shines(*run.item.material);
+        const bool onCanvas = run.item.kind == DrawList::Kind::Canvas;
+        const bool plain = onCanvas ? !run.item.clip : painted && !run.item.nearLights && !Shines(*run.item.material);
         GlProgram& next = ProgramFor(run.item.kind, shader, plain);
-        if (painted && next.TakeFirstUse(run.boneCount > 1)) {
+        if ((painted || onCanvas) && next.TakeFirstUse(run.boneCount > 1)) {
             DrawUnseen(run, ProgramFor(run.item.kind, shader, !plain));
             program = nullptr;
         }
@@ -388,8 +389,8 @@ void GlPainter::DrawAll(const View& view) {
 }
 
 // Draws something with this program, but clipped to nothing. A driver completes a program only when it first draws with
-// it. Rain and muzzle flashes switch programs in the middle of a fight, so that delay is taken early, behind the
-// loading screen.
+// it. Rain, muzzle flashes and lists that are cut off switch programs in the middle of a fight or on a page, so that
+// delay is taken early, behind the loading screen.
 void GlPainter::DrawUnseen(const DrawList::Run& run, GlProgram& program) {
     if (!program.TakeFirstUse(run.boneCount > 1)) return;
     const Effort before = effort_;

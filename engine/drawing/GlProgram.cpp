@@ -64,10 +64,10 @@ uniform sampler2D places;
 uniform ivec2 place; // x: index of the first matrix, y: matrices for each copy
 uniform vec4 mainPart;
 uniform vec4 _Color;
-#ifdef PAINTED
-uniform sampler2D _MainTex;
 uniform vec4 _TintColor;
 uniform vec4 _BlendColor;
+#ifdef PAINTED
+uniform sampler2D _MainTex;
 uniform vec4 _DarkestBlend;
 uniform vec4 _SpecColor;
 #endif
@@ -112,6 +112,9 @@ void main() {
 #ifdef PAINTED
     color *= textureLod(_MainTex, uv, 0.0) * _TintColor;
     color.rgb *= mix(vec3(1), max(_BlendColor.rgb, _DarkestBlend.rgb), _BlendColor.a);
+#elif defined(TINTED)
+    color *= _TintColor;
+    color.rgb *= mix(vec3(1), _BlendColor.rgb, _BlendColor.a);
 #endif
     glow = vec3(0);
     sunlight = vec3(0);
@@ -209,7 +212,7 @@ void main() {
 #ifdef CUTOUT
     if (shown.a < 0.5) discard;
 #endif
-#ifdef CANVAS
+#if defined(CANVAS) && !defined(PLAIN)
     if (any(lessThan(spot.xy, clip.xy)) || any(greaterThan(spot.xy, clip.zw))) discard;
 #endif
     vec3 shine = vec3(0);
@@ -243,19 +246,15 @@ void main() {
 }
 )";
 
+// The vertex shader has tinted the colour.
 constexpr const char* SurfaceCode = R"(
-uniform vec4 _TintColor;
-uniform vec4 _BlendColor;
-
 vec4 Shade(vec2 uv, vec4 color) {
 #ifdef CANVAS
     const float sharper = -0.6; // shifts the mipmap level so that icons look sharper
 #else
     const float sharper = 0.0;
 #endif
-    vec4 surface = texture(_MainTex, uv, sharper) * color * _TintColor;
-    surface.rgb *= mix(vec3(1), _BlendColor.rgb, _BlendColor.a);
-    return surface;
+    return texture(_MainTex, uv, sharper) * color;
 }
 )";
 
@@ -336,7 +335,7 @@ std::string GlProgram::Switches() const {
 bool GlProgram::Compile(const std::string& code) {
     glDeleteProgram(program_);
     program_ = glCreateProgram();
-    const std::string beginning = Switches() + Common;
+    const std::string beginning = Switches() + (code == SurfaceCode ? "#define TINTED\n" : "") + Common;
     std::string error = CompileInto(program_, GL_VERTEX_SHADER, beginning + VertexCode);
     std::string rest = FragmentCode + ("#line 1\n" + code);
     if (kind_ == DrawList::Kind::Surface && painted_) rest = PaintedCode;

@@ -16,7 +16,8 @@ class GlTextures;
 class GlProgram {
 public:
     // A shader that can't be compiled is logged, and the common surface is used instead. `plain` is for painted
-    // surfaces without shine that only the first light reaches: that takes half the time.
+    // surfaces without shine that only the first light reaches, which takes half the time, and for what no clip cuts
+    // off on a canvas.
     GlProgram(DrawList::Kind kind, const Shader& shader, bool shadowed, bool plain);
 
     bool IsFor(DrawList::Kind kind, const Shader& shader, bool shadowed, bool plain) const;
