@@ -13,7 +13,8 @@ using namespace Engine;
 
 namespace {
 
-constexpr float FadeSeconds = 2; // seconds until the blur has faded completely
+constexpr float FadeSeconds = 2;        // seconds until the blur has faded completely
+constexpr float SmallestReach = 0.005f; // a shorter blur moves nothing by more than a pixel
 
 bool IsWanted() {
     Global* global = Global::instance();
@@ -73,7 +74,7 @@ const Ref<Material>& RadialBlurCameraEffect::material() {
 }
 
 Ref<Material> RadialBlurCameraEffect::ImageMaterial() {
-    if (!supported_ || !material()) return nullptr;
+    if (!supported_ || !material() || parameters_.x < SmallestReach) return nullptr;
     static const MaterialProperty property = "_Parameters";
     material()->setVector(property, parameters_);
     return material();

@@ -43,6 +43,7 @@ TEST_F(RadialBlurTest, HoldsThenFadesAndIsGone) {
     EXPECT_LT(blur->parameters().y, 0.5f);
     Pass(1.75);
     EXPECT_TRUE(blur->running());
+    EXPECT_FALSE(blur->ImageMaterial()); // too little to be seen, so the picture isn't drawn again
     Pass(0.25);
     EXPECT_FALSE(blur->running());
     EXPECT_EQ(blur->parameters().y, 0);
