@@ -117,10 +117,10 @@ void AddStreak(Model& m, float) {
 }
 
 void AddFlurry(Model& m, float) {
-    constexpr int Flakes = 18, Corners = 5;
+    constexpr int Flakes = 18, Corners = 4;
     for (int i = 0; i < Flakes; ++i) {
         const Vector3 middle = Vector3(Noise(i * 3), Noise(i * 3 + 1), Noise(i * 3 + 2)) * .55f;
-        const float size = .009f + .004f * Noise(i + 70);
+        const float size = .01f + .0045f * Noise(i + 70);
         Model::Ring corners;
         for (int j = 0; j < Corners; ++j) corners.push_back(middle + OnCircle(static_cast<float>(j) / Corners, size));
         m.Face(corners, std::vector(Corners, Color::White));
