@@ -1,7 +1,6 @@
 #include "content/models/Model.h"
 
 #include <numeric>
-#include <optional>
 #include <unordered_map>
 
 #include "engine/picture/DetailedMesh.h"
@@ -18,7 +17,7 @@ using Ring = Model::Ring;
 constexpr float SoilHeight = 0.7f;
 
 // How far each level of detail may differ from the finest one, in metres.
-constexpr float Errors[] = {0, 0.02f, 0.04f};
+constexpr float Errors[] = {0, 0.02f, 0.04f, 0.06f};
 
 // Limits below which details are left out, as multiples of the error: the width of bevels, the size of cross-sections
 // that keep their cut corners, and the area of whole shapes. An area is multiplied by its contrast, so that a face
@@ -26,6 +25,12 @@ constexpr float Errors[] = {0, 0.02f, 0.04f};
 constexpr float SmallestBevel = 1.5f;
 constexpr float SmallestCutSection = 11;
 constexpr float SmallestArea = 2;
+
+// A shape belongs to the silhouette if it isn't on another one, or if it sticks out of that by more than `LongEnd`, as
+// a multiple of the error. It is left out as if the error were at most `SilhouetteError`: otherwise a gun would lose
+// all its parts, since each of them is small.
+constexpr float LongEnd = 0.3f;
+constexpr float SilhouetteError = 0.04f;
 
 constexpr float SquareSize = 0.96f;  // scale of a section without cut corners, so that it covers the same area
 constexpr float BeforeTheSky = 0.6f; // contrast of a shape that isn't on another one
@@ -145,6 +150,25 @@ std::vector<Point> Thinned(const std::vector<Point>& points, float error, bool c
     return kept;
 }
 
+// Replaces narrow ends by blunt ones that cover the same area, if that moves no edge by more than `error`. Otherwise a
+// limb that is thinned to its two ends would be as thin as these are.
+std::vector<Model::Cut> Blunted(std::vector<Model::Cut> cuts, float error) {
+    for (int end = 0; end < 2; ++end) {
+        const Model::Cut narrowest = cuts.front();
+        while (error > 0 && cuts.size() > 2) {
+            const Model::Cut& first = cuts[0];
+            Model::Cut& next = cuts[1];
+            const float wider = next.width - narrowest.width;
+            const float deeper = next.depth - narrowest.depth;
+            if (std::min(wider, deeper) < 0 || std::max(wider, deeper) > 2 * error) break;
+            next.at += (first.at - next.at) * (first.width + next.width) / (2 * next.width);
+            cuts.erase(cuts.begin());
+        }
+        std::ranges::reverse(cuts);
+    }
+    return cuts;
+}
+
 // How visible one colour is on the other, from 0 to 1. A side's blue or red is visible on everything.
 float ContrastOf(const Paint& a, const Paint& b) {
     if (a.coat != b.coat) return 1;
@@ -170,7 +194,7 @@ float WidthOf(int sides) {
 Model::Model(Use use) {
     const size_t count = use == ForAnyDistance ? std::size(Errors) : 1;
     for (size_t i = 0; i < count; ++i) forms_.push_back({.error = Errors[i]});
-    if (use == ForAnyDistance) forms_.push_back({.error = Errors[2], .isOutline = true});
+    if (use == ForAnyDistance) forms_.push_back({.error = Errors[count - 1], .isOutline = true});
 }
 
 void Model::ForEachForm(const std::function<void(float)>& add) {
@@ -212,7 +236,7 @@ void Model::Stack(const std::vector<Cut>& cuts, Paint paint, float corner) {
             return Vector4(cut.at, cut.width / 2, cut.shift + cut.depth / 2, cut.shift - cut.depth / 2);
         };
         std::vector<Ring> rings;
-        for (Cut cut : Thinned<Cut>(cuts, error, false, at)) {
+        for (Cut cut : Thinned<Cut>(Blunted(cuts, error), error, false, at)) {
             cut.width *= size;
             cut.depth *= size;
             rings.push_back(Oblong(cut, square ? 0 : std::max(corner * std::min(cut.width, cut.depth), Hair)));
@@ -414,17 +438,22 @@ size_t Model::triangleCount() const {
 bool Model::Form::IsMissed(const Patch& patch) const {
     const Vector3 size = patch.bounds.size();
     const float area = std::max({size.x * size.y, size.y * size.z, size.z * size.x});
-    std::optional<float> contrast;
+    float contrast = 0;
+    bool inSilhouette = true;
     for (const Patch& under : patches) {
         Box around = under.bounds;
         around.extents += Vector3::One * error;
         if (under.bone == patch.bone && around.Contains(patch.bounds.center)) {
             const bool sticksOut = !around.Contains(patch.bounds.min()) || !around.Contains(patch.bounds.max());
             const float inside = isOutline ? 0 : ContrastOf(patch.paint, under.paint);
-            contrast = std::max({contrast.value_or(0), inside, sticksOut ? Outline : 0});
+            contrast = std::max({contrast, inside, sticksOut ? Outline : 0});
+            around.extents += Vector3::One * (LongEnd * error);
+            inSilhouette =
+                inSilhouette && !(around.Contains(patch.bounds.min()) && around.Contains(patch.bounds.max()));
         }
     }
-    return area * contrast.value_or(BeforeTheSky) > SmallestArea * error * error;
+    const float allowed = inSilhouette ? std::min(error, SilhouetteError) : error;
+    return area * std::max(contrast, inSilhouette ? BeforeTheSky : 0) > SmallestArea * allowed * allowed;
 }
 
 std::vector<uint32_t> Model::Form::SeenOf(size_t coat) const {

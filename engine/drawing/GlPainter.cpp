@@ -244,9 +244,9 @@ std::optional<Matrix4> GlPainter::ShadowViewOf(const Environment* environment) c
 bool GlPainter::DrawShadows(const Camera& camera, const Matrix4& sunView, View& view) {
     View sun;
     sun.toScreen = sunView;
-    // In the scene, casters may be simplified by 1.5 texels, since shadows' edges are blurred more than that.
+    // In the scene, casters may be simplified by 1.75 texels, since shadows' edges are blurred more than that.
     // Photographs show every detail.
-    constexpr float UnseenTexels = 1.5f;
+    constexpr float UnseenTexels = 1.75f;
     const Vector3 across(sunView(0, 0), sunView(0, 1), sunView(0, 2));
     const float texel = 2 / across.length() / GlShadows::Size; // metres
     const float error = SceneReader::ShowsScene(camera) ? texel * UnseenTexels : 0;

@@ -15,7 +15,7 @@ namespace Engine {
 
 namespace {
 
-constexpr float UnseenPixels = 1.5f; // nobody notices a smaller error
+constexpr float UnseenPixels = 2; // nobody notices a smaller error
 
 // Chooses the level of detail: the simplest form of the mesh that differs from the full one by less than `error`, in
 // metres. Forms up to `last`, the one in the frame before, may differ a little more, so that the mesh doesn't flicker

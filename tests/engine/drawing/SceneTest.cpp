@@ -69,8 +69,8 @@ TEST_F(DrawnScene, FromAfarThingsHaveFewerTriangles) {
     auto& field = Object::Make().Add<Environment>();
     field.shadowArea = Box({0, 0, 5}, {10, 10, 10});
 
-    // The distance at which the error is one and a half pixels long.
-    const float border = Error / 1.5f * 50 / std::tan(camera.fieldOfView / 2 * Math::RadiansPerDegree);
+    // The distance at which the error is two pixels long.
+    const float border = Error / 2 * 50 / std::tan(camera.fieldOfView / 2 * Math::RadiansPerDegree);
     const auto trianglesAt = [&](float distance) {
         thing.place().setPosition({0, 0, distance});
         Draw();
