@@ -12,6 +12,7 @@ public:
     OppType oppType() const override { return OppType::Invader; }
     Cover* startCover() const override;
     float maxSmartFactor() const override;
+    bool seeksCloseCombat() const override;
 
     Result SelectWeapon(bool begin) override;
 
@@ -20,7 +21,6 @@ public:
 protected:
     void FillHealth() override;
     float experience() const override;
-    bool seeksCloseCombat() const override;
 
 private:
     WeaponClassType weaponType_ = WeaponClassType::Primary;

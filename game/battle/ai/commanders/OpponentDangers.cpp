@@ -1,19 +1,20 @@
-// What drives a computer-led commander from his cover, and what makes him duck.
+#include "game/battle/ai/commanders/OpponentDangers.h"
+
 #include "engine/base/Log.h"
 #include "engine/objects/Object.h"
 #include "engine/time/Random.h"
 #include "framework/core/battle/Health.h"
+#include "framework/core/values/MathHelper.h"
 #include "framework/gameplay/ai/BehaviorTree.h"
 #include "game/battle/actors/GameActorManager.h"
 #include "game/battle/actors/Hud.h"
 #include "game/battle/actors/commanders/PlayerController.h"
-#include "game/battle/actors/covers/Cover.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
-#include "game/battle/actors/weapons/bullets/GrenadeBullet.h"
 #include "game/battle/ai/Foes.h"
 #include "game/battle/ai/commanders/Glance.h"
-#include "game/battle/ai/commanders/OpponentController.h"
+#include "game/battle/ai/commanders/OpponentFire.h"
 #include "game/battle/ai/commanders/OpponentSensor.h"
+#include "game/battle/ai/commanders/SmartCommander.h"
 #include "game/battle/flow/cards/TimedCards.h"
 
 namespace Olvex::Game {
@@ -36,104 +37,112 @@ bool IsVehicleAboutToFire(const UnitActor& unit) {
 
 // ---- Leaving ----
 
-bool OpponentController::NeedChangeCover() {
-    if (isInvader() && isInStartCover()) return true;
-    const bool hasDuckedToLeave = std::exchange(forceChangeCover_, false);
-    if (!playerSide() && Freeze::isOpponentFreezed()) return false;
+bool OpponentDangers::MustLeave(const OpponentFire& fire) {
+    if (commander_->isInvader() && commander_->isInStartCover()) return true;
+    const bool hasDuckedToLeave = std::exchange(hasDuckedToLeave_, false);
+    if (!commander_->playerSide() && Freeze::isOpponentFreezed()) return false;
     if (hasDuckedToLeave || DodgesPlayersLock()) return true;
-    if (grenadeCheckWatch_.isOver()) grenadeCheckWatch_.Begin(4 + 6 * inverseSmartFactor());
-    if (avoidsGrenade_ && FindGrenadeAtFeet()) return true;
+    if (grenadeCheckWatch_.isOver()) grenadeCheckWatch_.Begin(4 + 6 * commander_->inverseSmartFactor());
+    if (stay_.avoidsGrenade() && commander_->sensor().GetGrenadeAtFeet()) return true;
 
-    const BodyState& body = walker().bodyState();
-    if (GetHit() && body.isInCover && !body.isAim && stayWatch_.percent() > 0.4f) return true;
-    if (IsOutflankedBy(rival()) || isUnderThreat()) return true;
-    const bool waitsForTheMoment = avoidsHit_ && isAimedAtByPlayer();
-    if (!input().isAim() && stayWatch_.isOver() && !waitsForTheMoment) return true;
-    // While he runs he picks no other target, so a dead one behind him must not keep him running.
-    return targetWalker_ && Foes::IsAlive(target()) && IsOutflankedBy(target());
+    const BodyState& body = commander_->walker().bodyState();
+    if (GetHit(fire) && body.isInCover && !body.isAim && stay_.percent() > 0.4f) return true;
+    if (commander_->IsOutflankedBy(commander_->rival()) || isUnderThreat()) return true;
+    const bool waitsForTheMoment = stay_.avoidsHit() && commander_->isAimedAtByPlayer();
+    if (!commander_->input().isAim() && stay_.isOver() && !waitsForTheMoment) return true;
+    // A running commander picks no other target, so a dead one behind him must not keep him running.
+    const Actor* target = commander_->target();
+    return commander_->targetWalker() && Foes::IsAlive(target) && commander_->IsOutflankedBy(target);
 }
 
-bool OpponentController::DodgesPlayersLock() {
-    if (!avoidsRpg_ || !isAimedAtByPlayer()) return false;
+bool OpponentDangers::DodgesPlayersLock() {
+    if (!stay_.avoidsRpg() || !commander_->isAimedAtByPlayer()) return false;
     const bool isLauncher = Glance::IsLauncher(PlayersWeapon());
     const bool isGrenade = Glance::Is(PlayersWeapon(), WeaponType::Grenade) && grenadeCheckWatch_.isOver();
     if (!isLauncher && !isGrenade) return false;
 
-    focusPlayerWatch_.Begin(2);
+    playerWatch_.Begin(2);
     const MinMax noticedFrom = isLauncher ? MinMax{0.4f, 0.7f} : MinMax{0.5f, 0.9f};
-    if (Hud::Get().lockPercent() <= noticedFrom.Lerp(inverseSmartFactor())) return false;
+    if (Hud::Get().lockPercent() <= noticedFrom.Lerp(commander_->inverseSmartFactor())) return false;
     if (isGrenade) Engine::Log::Plain("Grenade Avoided");
     return true;
 }
 
-bool OpponentController::IsOutflankedBy(const Actor* enemy) const {
-    const Cover* cover = walker().currentCover();
-    return enemy && cover && cover->frontPlane().isInFront(enemy->place().position());
-}
-
-bool OpponentController::isUnderThreat() const {
-    if (playerSide() || !avoidsRpg_ || !Foes::IsAlive(GameActorManager::player())) return false;
-    return isInPlayersBlast() || (breathWatch_.isOver() && isHunted());
+bool OpponentDangers::isUnderThreat() const {
+    if (commander_->playerSide() || !stay_.avoidsRpg() || !Foes::IsAlive(GameActorManager::player())) return false;
+    return isInPlayersBlast() || (stay_.mayRunFromUnits() && isHunted());
 }
 
 // Whether a unit that is worth running from has locked on to him.
-bool OpponentController::isHunted() const {
-    if (sensor_->GetHunter(IsVehicleAboutToFire)) return true;
-    const UnitActor* rocketeer = sensor_->GetHunter(&UnitActor::timeToFireRocket);
+bool OpponentDangers::isHunted() const {
+    if (commander_->sensor().GetHunter(IsVehicleAboutToFire)) return true;
+    const UnitActor* rocketeer = commander_->sensor().GetHunter(&UnitActor::timeToFireRocket);
     if (rocketeer && *rocketeer->timeToFireRocket() < RocketWarning) return true;
 
-    const AI::BehaviorTreeState* state = behavior() ? behavior()->currentState() : nullptr;
-    return state && state->name() == "GetCover" && huntingSniper() && waitInCoverWatch_.isOver();
+    const AI::BehaviorTreeState* state = commander_->behavior() ? commander_->behavior()->currentState() : nullptr;
+    return state && state->name() == "GetCover" && huntingSniper() && stay_.mayFire();
 }
 
 // Whether the player aims a launcher at somebody next to him.
-bool OpponentController::isInPlayersBlast() const {
-    return Glance::IsLauncher(PlayersWeapon()) && !isPickedByPlayer() &&
-           DistanceTo(GameActorManager::player()->walker().input().target()) < BlastReach;
+bool OpponentDangers::isInPlayersBlast() const {
+    if (!Glance::IsLauncher(PlayersWeapon()) || commander_->isPickedByPlayer()) return false;
+    const Engine::Vector3& aim = GameActorManager::player()->walker().input().target();
+    return MathHelper::HorizontalDistance(commander_->place().position(), aim) < BlastReach;
 }
 
-const UnitActor* OpponentController::huntingSniper() const { return sensor_->GetHunter(&UnitActor::isSniper); }
+const UnitActor* OpponentDangers::huntingSniper() const { return commander_->sensor().GetHunter(&UnitActor::isSniper); }
 
 // ---- Ducking ----
 
-bool OpponentController::NeedGetCover() {
-    const bool isThrowing =
-        Glance::Is(weapon(), WeaponType::Grenade) && (Glance::IsAiming(this) || burstWatch_.percent() > 0.3f);
-    if (isThrowing) return false;
-    if (NeedChangeCover()) {
-        forceChangeCover_ = true;
+bool OpponentDangers::mayRise() const { return stay_.mayFire() && !(stay_.avoidsHit() && huntingSniper()); }
+
+bool OpponentDangers::MustDuck(const OpponentFire& fire) {
+    if (MustLeave(fire)) {
+        hasDuckedToLeave_ = true;
         return true;
     }
-    return fearsHeadShot() || (!isInvader() && !playerSide() && DucksFromPlayersFire());
+    return fearsHeadShot() || (!commander_->isInvader() && !commander_->playerSide() && DucksFromPlayersFire());
 }
 
-bool OpponentController::fearsHeadShot() const {
-    if (avoidsRpg_) {
+bool OpponentDangers::fearsHeadShot() const {
+    if (stay_.avoidsRpg()) {
         const UnitActor* sniper = huntingSniper();
         if (!headHitWatch_.isOver() || (sniper && sniper->isAboutFiring())) return true;
     }
-    return !snipedWatch_.isOver() && isAimedAtByPlayer() && Glance::Is(PlayersWeapon(), WeaponType::SniperRifle);
+    return !snipedWatch_.isOver() && commander_->isAimedAtByPlayer() &&
+           Glance::Is(PlayersWeapon(), WeaponType::SniperRifle);
 }
 
 // The commander notices a launcher at once, and any other weapon only at his next check.
-bool OpponentController::DucksFromPlayersFire() {
-    if (isAimedAtByPlayer() && Glance::IsLauncher(PlayersWeapon())) return true;
+bool OpponentDangers::DucksFromPlayersFire() {
+    if (commander_->isAimedAtByPlayer() && Glance::IsLauncher(PlayersWeapon())) return true;
     if (!checkHuntersWatch_.isOver()) return false;
-    checkHuntersWatch_.Begin(checkHuntersInterval.Lerp(inverseSmartFactor()));
+    IgnorePlayersFire();
 
-    if (!isPickedByPlayer()) return false;
+    if (!commander_->isPickedByPlayer()) return false;
     if (PlayersWeapon() && PlayersWeapon()->isFiring()) return true;
-    if (isAimedAtByPlayer()) focusPlayerWatch_.Begin(3);
+    if (commander_->isAimedAtByPlayer()) playerWatch_.Begin(3);
     return false;
 }
 
-bool OpponentController::GetHit() {
-    if (!avoidsHit_ || !hitWatch_.isOver()) return false;
-    const bool isTakingHisShot = input().isAim() && Glance::Is(weapon(), WeaponType::SniperRifle) &&
-                                 burstWatch_.elapsedTime() < 1.5f + inverseSmartFactor();
-    if (isTakingHisShot) return false;
+void OpponentDangers::IgnorePlayersFire() {
+    checkHuntersWatch_.Begin(commander_->checkHuntersInterval.Lerp(commander_->inverseSmartFactor()));
+}
 
-    const HitEventArgs* hit = health()->lastHit();
+// ---- Hits ----
+
+void OpponentDangers::Remember(const HitEventArgs& hit) {
+    if (hit.bone != HitBone::Head) return;
+    headHitWatch_.Begin(0.5f);
+    const GameWeapon* special = Glance::WeaponOf(GameActorManager::player(), WeaponClassType::Special);
+    if (!commander_->isInvader() && !commander_->playerSide() && special && hit.shooter.get() == special) {
+        snipedWatch_.Begin(7 + 13 * commander_->smartFactor());
+    }
+}
+
+bool OpponentDangers::GetHit(const OpponentFire& fire) {
+    if (!stay_.avoidsHit() || !hitWatch_.isOver() || fire.isSniping()) return false;
+    const HitEventArgs* hit = commander_->health()->lastHit();
     if (!hit || hit->hitType() == HitType::None || hit->elapsedTime() >= FreshHit) return false;
     hitWatch_.Begin(Engine::Random::Range(1.0f, 3.0f));
     return true;

@@ -1,29 +1,27 @@
-// When a computer-led commander rises from his cover, and how long he fires.
+#include "game/battle/ai/commanders/OpponentFire.h"
+
 #include "engine/objects/Object.h"
 #include "engine/physics/Physics.h"
 #include "engine/time/Random.h"
 #include "framework/core/battle/Health.h"
-#include "framework/gameplay/ai/Action.h"
 #include "game/battle/actors/Layers.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
 #include "game/battle/actors/units/UnitActor.h"
 #include "game/battle/ai/Foes.h"
 #include "game/battle/ai/commanders/Glance.h"
-#include "game/battle/ai/commanders/OpponentController.h"
+#include "game/battle/ai/commanders/SmartCommander.h"
 #include "game/database/equipment/WeaponClass.h"
 
 namespace Olvex::Game {
 
 using namespace Framework;
 using Engine::Random;
-using enum AI::BehaviorResult;
 
 namespace {
 
 constexpr MinMax BurstLength{2.5f, 4}; // seconds
 constexpr float Patience = 2;          // seconds for which he waits until his target stands still and shows itself
 constexpr float PointBlank = 4;        // metres within which he fires at any unit until it is dead
-constexpr float RusherAlarm = 10;      // metres within which a rusher matters more than being hit
 
 // Units that are too dangerous to be left alive, at any distance.
 constexpr std::array ForceKillUnits{
@@ -65,113 +63,102 @@ bool HasLineOfFire(const GameWeapon& weapon, const Engine::Vector3& target) {
 
 // ---- Rising ----
 
-bool OpponentController::NeedFireTarget() const {
-    if ((isInvader() || playerSide()) && isInStartCover()) return false;
-    return waitInCoverWatch_.isOver() && !(avoidsHit_ && huntingSniper());
-}
-
-OpponentController::Result OpponentController::LookTargetInCover(AI::Action& sender, bool begin) {
-    if (!begin) return isGoodMomentToRise() ? Success : Running;
-    waitsForTarget_ = Random::value() < smartFire.Lerp(smartFactor_);
+float OpponentFire::BeginLooking() {
+    waitsForTarget_ = Random::value() < commander_->smartFire.Lerp(commander_->smartFactor());
     patienceWatch_.Begin(Patience);
-    sender.minDuration = waitsForTarget_ ? 0 : coverFireDelay.Random();
-    return Running;
+    return waitsForTarget_ ? 0 : commander_->coverFireDelay.Random();
 }
 
-bool OpponentController::isGoodMomentToRise() const {
+bool OpponentFire::isGoodMomentToRise() const {
     if (patienceWatch_.isOver()) return true; // a flyer never stands still
-    if (IsMoving(target())) return false;
-    if (!waitsForTarget_ || !targetWalker_) return true;
-    const BodyState& body = targetWalker_->bodyState();
-    return body.posture == Posture::Standing || body.isAim || (targetUnit_ && targetUnit_->isAboutFiring());
-}
-
-OpponentController::Result OpponentController::Aim(bool up, bool begin) {
-    input().setIsAim(up);
-    if (!begin) return Success;
-    input().setWeaponLaser(up);
-    return Running;
+    if (IsMoving(commander_->target())) return false;
+    const WalkerLocomotion* walker = commander_->targetWalker();
+    if (!waitsForTarget_ || !walker) return true;
+    const BodyState& body = walker->bodyState();
+    const UnitActor* unit = commander_->targetUnit();
+    return body.posture == Posture::Standing || body.isAim || (unit && unit->isAboutFiring());
 }
 
 // ---- A burst ----
 
-OpponentController::Result OpponentController::Fire(bool begin) {
-    if (!weapon()) return Failure;
-    if (begin) {
-        BeginBurst();
-        return Running;
-    }
-    if (KeepsFiring()) {
-        if (!input().isFiring() && isReadyToShoot()) PullTrigger();
-        return Running;
-    }
-    burstWatch_.End();
-    input().setIsFiring(false);
-    input().setWeaponLaser(false);
-    return Success;
-}
-
 // Heavy weapons fire after a delay, which gives the player time to duck.
-void OpponentController::BeginBurst() {
+void OpponentFire::Begin() {
     stayUpWatch_.End();
-    hitsWhileFiring_ = 0;
+    hitsTaken_ = 0;
     hitsToBear_ = Random::Range(0, 4);
     burstWatch_.Begin(BurstLength.Random());
-    if (Glance::Is(weapon(), WeaponType::SniperRifle) || Glance::IsLauncher(weapon())) {
-        fireDelayWatch_.Begin(isInvader() ? 1.5f : Random::Range(0.65f + 0.35f * inverseSmartFactor(), 1.0f));
+    const GameWeapon* weapon = commander_->weapon();
+    if (Glance::Is(weapon, WeaponType::SniperRifle) || Glance::IsLauncher(weapon)) {
+        const float shortest = 0.65f + 0.35f * commander_->inverseSmartFactor();
+        delayWatch_.Begin(commander_->isInvader() ? 1.5f : Random::Range(shortest, 1.0f));
     } else {
-        fireDelayWatch_.Begin(0);
+        delayWatch_.Begin(0);
     }
-    input().setIsFiring(false);
+    commander_->input().setIsFiring(false);
 }
 
-bool OpponentController::KeepsFiring() {
-    const bool insists = FiresToKill();
-    if ((target_ && !Foes::IsAlive(target())) || weapon()->selectedProjectile().clipAmmo() == 0) return false;
-    const bool isMissing = IsPrimary(*weapon()) && target_ && burstWatch_.percent() > 0.6f && !WasJustHit(*target_);
-    if (isMissing) return false;
-    return insists || !stayUpWatch_.isOver() || (!burstWatch_.isOver() && !IsHitWhileFire());
+bool OpponentFire::GoesOn() {
+    hasToGoOn_ = FiresToKill() || !stayUpWatch_.isOver();
+    const Actor* target = commander_->target();
+    const GameWeapon& weapon = *commander_->weapon();
+    if ((target && !Foes::IsAlive(target)) || weapon.selectedProjectile().clipAmmo() == 0) return false;
+    const bool isMissing = IsPrimary(weapon) && target && burstWatch_.percent() > 0.6f && !WasJustHit(*target);
+    return !isMissing && (hasToGoOn_ || !burstWatch_.isOver());
 }
 
-bool OpponentController::FiresToKill() {
-    if (!fireToKill_ || !targetUnit_) return false;
-    if (targetWalker_ && targetWalker_->bodyState().isInCover) {
+bool OpponentFire::FiresToKill() {
+    const UnitActor* unit = commander_->targetUnit();
+    if (!commander_->fireToKill() || !unit) return false;
+    if (commander_->targetWalker() && commander_->targetWalker()->bodyState().isInCover) {
         if (!coveredTargetWatch_.isEnabled()) coveredTargetWatch_.Begin(0.7f);
         if (coveredTargetWatch_.isOver()) return false;
     }
-    return std::ranges::count(ForceKillUnits, targetUnit_->unitId()) > 0 || distanceToTarget() < PointBlank;
+    return std::ranges::count(ForceKillUnits, unit->unitId()) > 0 || commander_->distanceToTarget() < PointBlank;
 }
 
-bool OpponentController::IsHitWhileFire() {
-    if (targetUnit_ && targetUnit_->IsOf(UnitCategory::Rusher) && distanceToTarget() < RusherAlarm) return false;
-    return GetHit() && hitsWhileFiring_ > hitsToBear_;
+void OpponentFire::End() {
+    burstWatch_.End();
+    commander_->input().setIsFiring(false);
+    commander_->input().setWeaponLaser(false);
 }
+
+bool OpponentFire::isThrowing() const {
+    return Glance::Is(commander_->weapon(), WeaponType::Grenade) &&
+           (Glance::IsAiming(commander_.get()) || burstWatch_.percent() > 0.3f);
+}
+
+bool OpponentFire::isSniping() const {
+    return commander_->input().isAim() && Glance::Is(commander_->weapon(), WeaponType::SniperRifle) &&
+           burstWatch_.elapsedTime() < 1.5f + commander_->inverseSmartFactor();
+}
+
+// ---- A shot ----
 
 // A smart sniper fires after half of his delay.
-bool OpponentController::isReadyToShoot() const {
-    if (fireDelayWatch_.isEnabledAndOver()) return true;
-    if (isInvader() || Glance::IsLauncher(weapon())) return false;
-    return fireDelayWatch_.percent() > 0.5f + 0.5f * inverseSmartFactor();
+bool OpponentFire::isReadyToShoot() const {
+    if (commander_->input().isFiring()) return false;
+    if (delayWatch_.isEnabledAndOver()) return true;
+    if (commander_->isInvader() || Glance::IsLauncher(commander_->weapon())) return false;
+    return delayWatch_.percent() > 0.5f + 0.5f * commander_->inverseSmartFactor();
 }
 
-// Restarts the check for the player's fire, or he would often duck before his first shot.
-void OpponentController::PullTrigger() {
-    checkHuntersWatch_.Begin(checkHuntersInterval.Lerp(inverseSmartFactor()));
-    if (!isInvader() && Glance::Is(weapon(), WeaponType::SniperRifle)) return Snipe();
-    input().setIsFiring(true);
-    fireDelayWatch_.End();
+void OpponentFire::PullTrigger() {
+    if (!commander_->isInvader() && Glance::Is(commander_->weapon(), WeaponType::SniperRifle)) return Snipe();
+    commander_->input().setIsFiring(true);
+    delayWatch_.End();
     stayUpWatch_.End();
 }
 
 // A sniper doesn't fire at targets that run or hide. After his shot he stays up for a while, so that the player can
 // answer.
-void OpponentController::Snipe() {
-    if (IsMoving(target()) || !HasLineOfFire(*weapon(), input().target())) return;
-    input().setIsFiring(true);
-    input().setWeaponLaser(false);
-    fireDelayWatch_.End();
+void OpponentFire::Snipe() {
+    WalkerInput& input = commander_->input();
+    if (IsMoving(commander_->target()) || !HasLineOfFire(*commander_->weapon(), input.target())) return;
+    input.setIsFiring(true);
+    input.setWeaponLaser(false);
+    delayWatch_.End();
     burstWatch_.Begin(1);
-    stayUpWatch_.Begin(1.5f + inverseSmartFactor());
+    stayUpWatch_.Begin(1.5f + commander_->inverseSmartFactor());
 }
 
 } // namespace Olvex::Game

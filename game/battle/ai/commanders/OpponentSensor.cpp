@@ -87,6 +87,11 @@ GrenadeBullet* OpponentSensor::GetClosestGrenade() {
     return grenades_.empty() ? nullptr : grenades_.front().get();
 }
 
+GrenadeBullet* OpponentSensor::GetGrenadeAtFeet() {
+    GrenadeBullet* grenade = GetClosestGrenade();
+    return grenade && grenade->distance < GrenadeReach ? grenade : nullptr;
+}
+
 // Measures it at once: a pooled grenade still has the distance of an earlier throw.
 void OpponentSensor::OnGrenadeGrounded(GrenadeBullet& grenade) {
     if (std::ranges::find(grenades_, &grenade, &Ref<GrenadeBullet>::get) == grenades_.end()) {

@@ -21,7 +21,10 @@ public:
 
     std::vector<Engine::Ref<UnitActor>> closestEnemies; // three at most, the nearest first
 
+    static constexpr float GrenadeReach = 3; // metres
+
     GrenadeBullet* GetClosestGrenade(); // the closest on the ground, whoever threw it; or none
+    GrenadeBullet* GetGrenadeAtFeet();  // the same, if he is within its reach
     float distanceToOpponent() const;   // measured only along the field
 
     // ---- Living units. Extra ones also count for their sub-category. If sorted, the nearest first. ----

@@ -1,4 +1,5 @@
-// Chooses whom a computer-led commander attacks, and in which direction he changes covers for that.
+#include "game/battle/ai/commanders/OpponentStrategy.h"
+
 #include "engine/objects/Object.h"
 #include "engine/time/Random.h"
 #include "framework/core/Utility.h"
@@ -7,16 +8,16 @@
 #include "game/battle/actors/commanders/PlayerController.h"
 #include "game/battle/ai/Foes.h"
 #include "game/battle/ai/commanders/Glance.h"
-#include "game/battle/ai/commanders/OpponentController.h"
 #include "game/battle/ai/commanders/OpponentSensor.h"
+#include "game/battle/ai/commanders/SmartCommander.h"
 #include "game/battle/flow/spawning/SceneUnitState.h"
 
 namespace Olvex::Game {
 
 using namespace Framework;
 using Engine::Random;
-using Strategy = OpponentController::StrategyType;
-using enum OpponentController::StrategyType;
+using Strategy = OpponentStrategy::StrategyType;
+using enum OpponentStrategy::StrategyType;
 
 namespace {
 
@@ -54,82 +55,85 @@ private:
 
 } // namespace
 
-OpponentController::Result OpponentController::ThinkStrategy() {
-    if (!thinkWatch_.isOver()) return Result::Failure;
+void OpponentStrategy::Think(bool isPlayerDangerous) {
+    if (!thinkWatch_.isOver()) return;
     thinkWatch_.Begin(ThinkInterval);
 
-    strategy_ = Foes::IsAlive(rival()) ? AttackPlayerDistance : AttackShooters;
-    const bool isFullyArmed =
-        Glance::WeaponOf(this, WeaponClassType::Special) && Glance::WeaponOf(this, WeaponClassType::Explosive);
-    if (!isFullyArmed) return Result::Failure;
+    type_ = Foes::IsAlive(commander_->rival()) ? AttackPlayerDistance : AttackShooters;
+    const bool isFullyArmed = Glance::WeaponOf(commander_.get(), WeaponClassType::Special) &&
+                              Glance::WeaponOf(commander_.get(), WeaponClassType::Explosive);
+    if (!isFullyArmed) return;
 
-    std::optional<Strategy> chosen = FindUrgentStrategy();
-    if (!chosen) chosen = TakeRevenge() ? Revenge : DrawStrategy();
+    std::optional<Strategy> chosen = FindUrgent(isPlayerDangerous);
+    if (!chosen) chosen = TakeRevenge() ? Revenge : Draw();
     if (chosen) Adopt(*chosen);
-    return Result::Failure;
 }
 
-std::optional<Strategy> OpponentController::FindUrgentStrategy() const {
-    const bool isRivalAlive = Foes::IsAlive(rival());
+std::optional<Strategy> OpponentStrategy::FindUrgent(bool isPlayerDangerous) const {
+    const HumanControllerBase* rival = commander_->rival();
+    const bool isRivalAlive = Foes::IsAlive(rival);
     const bool isPlayerUp = isRivalAlive && Glance::IsAiming(GameActorManager::player());
-    if (isPlayerUp && !focusPlayerWatch_.isOver()) return AttackPlayerDistance;
+    if (isPlayerUp && isPlayerDangerous) return AttackPlayerDistance;
 
-    const OpponentSensor::Units rushers = sensor_->GetEnemies(UnitCategory::Rusher, true);
-    if (!rushers.empty() && rushers.front()->distance < 15 + 25 * smartFactor_) return AttackRushers;
+    const float wits = commander_->smartFactor();
+    const OpponentSensor::Units rushers = commander_->sensor().GetEnemies(UnitCategory::Rusher, true);
+    if (!rushers.empty() && rushers.front()->distance < 15 + 25 * wits) return AttackRushers;
     if (!isRivalAlive) return {};
 
-    // The player is busy with somebody else.
-    if (isPlayerUp && !isPickedByPlayer() && Random::value() < 0.1f + 0.5f * smartFactor_) return AttackPlayerDistance;
-    if (sensor_->distanceToOpponent() < 8 + 7 * smartFactor_) {
-        return HasReadyShotgun(*this) ? AttackPlayerNear : AttackPlayerDistance;
+    const bool isPlayerBusy = isPlayerUp && !commander_->isPickedByPlayer();
+    if (isPlayerBusy && Random::value() < 0.1f + 0.5f * wits) return AttackPlayerDistance;
+    if (commander_->sensor().distanceToOpponent() < 8 + 7 * wits) {
+        return HasReadyShotgun(*commander_) ? AttackPlayerNear : AttackPlayerDistance;
     }
-    if (Random::value() < smartFactor_ && Glance::IsAiming(rival())) return AttackPlayerDistance;
+    if (Random::value() < wits && Glance::IsAiming(rival)) return AttackPlayerDistance;
     return {};
 }
 
-bool OpponentController::TakeRevenge() {
-    const HitEventArgs* hit = health()->lastHit();
+bool OpponentStrategy::TakeRevenge() {
+    const HitEventArgs* hit = commander_->health()->lastHit();
     if (!revengeWatch_.isOver() || !hit || hit->elapsedTime() >= FreshInsult) return false;
     if (!hit->hitter || !Foes::IsAlive(hit->hitter->Find<UnitActor>())) return false;
-    revengeWatch_.Begin(revengeInterval.Lerp(inverseSmartFactor()));
+    revengeWatch_.Begin(commander_->revengeInterval.Lerp(commander_->inverseSmartFactor()));
     return true;
 }
 
 // The more enemy units there are, the less often he attacks their commander.
-std::optional<Strategy> OpponentController::DrawStrategy() const {
-    const float pressure = 1 + (smartFactor_ + 1) * Superiority(!playerSide());
+std::optional<Strategy> OpponentStrategy::Draw() const {
+    const OpponentSensor& sensor = commander_->sensor();
+    const float pressure = 1 + (commander_->smartFactor() + 1) * Superiority(!commander_->playerSide());
     const auto weightOf = [&](int count) { return static_cast<float>(count) * pressure; };
 
     Lots lots;
-    if (Glance::WeaponOf(this, WeaponClassType::Explosive)->hasAmmo()) {
-        lots.Add(AttackExplosives, 6 * weightOf(sensor_->GetExpWeaponTargetCount()));
+    if (Glance::WeaponOf(commander_.get(), WeaponClassType::Explosive)->hasAmmo()) {
+        lots.Add(AttackExplosives, 6 * weightOf(sensor.GetExpWeaponTargetCount()));
     }
-    lots.Add(AttackRushers, 4 * weightOf(sensor_->GetEnemyCount(UnitCategory::Rusher)));
-    lots.Add(AttackShooters, 2 * weightOf(sensor_->GetEnemyCount(UnitCategory::Shooter)));
-    lots.Add(AttackDefenders, weightOf(sensor_->GetEnemyCount(UnitCategory::Defender)));
-    if (HasReadyShotgun(*this)) lots.Add(AttackPlayerNear, 0.5f);
+    lots.Add(AttackRushers, 4 * weightOf(sensor.GetEnemyCount(UnitCategory::Rusher)));
+    lots.Add(AttackShooters, 2 * weightOf(sensor.GetEnemyCount(UnitCategory::Shooter)));
+    lots.Add(AttackDefenders, weightOf(sensor.GetEnemyCount(UnitCategory::Defender)));
+    if (HasReadyShotgun(*commander_)) lots.Add(AttackPlayerNear, 0.5f);
     if (Foes::IsAlive(GameActorManager::player())) {
         const Strategy duel = Random::value() < 0.7f ? AttackPlayerDistance : AttackPlayerNear;
-        lots.Add(duel, isPickedByPlayer() ? 1 + 3 * smartFactor_ : 2);
+        lots.Add(duel, commander_->isPickedByPlayer() ? 1 + 3 * commander_->smartFactor() : 2);
     }
     return lots.Draw();
 }
 
-void OpponentController::Adopt(Strategy chosen) {
-    strategy_ = chosen == AttackPlayerDistance && seeksCloseCombat() ? AttackPlayerNear : chosen;
-    switch (strategy_) {
+void OpponentStrategy::Adopt(Strategy chosen) {
+    type_ = chosen == AttackPlayerDistance && commander_->seeksCloseCombat() ? AttackPlayerNear : chosen;
+    switch (type_) {
         case AttackPlayerDistance:
         case AttackRushers:
-            coverTravelMode_ = CoverTravelMode::Backward;
+            travelMode_ = CoverTravelMode::Backward;
             break;
         case AttackExplosives:
         case AttackShooters:
-            coverTravelMode_ = CoverTravelMode::Near;
+            travelMode_ = CoverTravelMode::Near;
             break;
-        case AttackPlayerNear:
-            coverTravelMode_ =
-                !isInvader() && IsOutflankedBy(rival()) ? CoverTravelMode::Backward : CoverTravelMode::Forward;
+        case AttackPlayerNear: {
+            const bool isOutflanked = !commander_->isInvader() && commander_->IsOutflankedBy(commander_->rival());
+            travelMode_ = isOutflanked ? CoverTravelMode::Backward : CoverTravelMode::Forward;
             break;
+        }
         case AttackDefenders:
         case Revenge:
             break;

@@ -1,10 +1,10 @@
-// Which of his four weapons a computer-led commander takes.
+#include "game/battle/ai/commanders/OpponentWeapons.h"
+
 #include "engine/time/Random.h"
-#include "game/battle/actors/inputs/WalkerInput.h"
 #include "game/battle/ai/Foes.h"
 #include "game/battle/ai/commanders/Glance.h"
-#include "game/battle/ai/commanders/OpponentController.h"
 #include "game/battle/ai/commanders/OpponentSensor.h"
+#include "game/battle/ai/commanders/SmartCommander.h"
 #include "game/battle/flow/cards/TimedCards.h"
 #include "game/battle/flow/cards/WeaponCards.h"
 
@@ -12,7 +12,6 @@ namespace Olvex::Game {
 
 using Engine::Random;
 using Glance::IsReady;
-using enum Framework::AI::BehaviorResult;
 using enum WeaponClassType;
 
 namespace {
@@ -23,85 +22,66 @@ constexpr float LongRange = 15; // metres from which a grenade or a scope is wor
 
 } // namespace
 
-// ---- Ammunition ----
-
-bool OpponentController::NoAmmo() const { return !weapon() || weapon()->selectedProjectile().totalAmmo() == 0; }
-
-bool OpponentController::NeedReload() const {
-    return weapon() && !Glance::IsReloading(weapon()) && weapon()->selectedProjectile().clipAmmo() == 0;
-}
-
-OpponentController::Result OpponentController::ReloadWeapon(bool begin) {
-    if (!begin) return Success;
-    input().setReload(true);
-    return Running;
-}
-
-// ---- The choice ----
-
-OpponentController::Result OpponentController::SelectWeapon(bool begin) {
-    if (WaitsForReload(begin)) return Running;
-    const WeaponClassType chosen = ChooseWeapon();
-    input().setSelectedWeapon(Glance::WeaponOf(this, chosen) ? chosen : Primary);
-    return Success;
-}
-
 // While his weapon reloads, a less smart commander takes longer to choose another one.
-bool OpponentController::WaitsForReload(bool begin) {
-    if (begin && Glance::IsReloading(weapon()) && Random::value() < 0.5f) {
-        reloadDelayWatch_.Begin(weapon()->selectedProjectile().reloadTime * 0.5f * inverseSmartFactor());
+bool OpponentWeapons::WaitsForReload(bool begin) {
+    const GameWeapon* held = commander_->weapon();
+    if (begin && Glance::IsReloading(held) && Random::value() < 0.5f) {
+        reloadDelayWatch_.Begin(held->selectedProjectile().reloadTime * 0.5f * commander_->inverseSmartFactor());
     }
     return !reloadDelayWatch_.isOver();
 }
 
-WeaponClassType OpponentController::ChooseWeapon() {
-    if (mustUseHandgun()) return Handgun;
-    const GameWeapon* primary = Glance::WeaponOf(this, Primary);
+WeaponClassType OpponentWeapons::Choose(Strategy strategy, bool isShootingBox) const {
+    if (isShootingBox || mustUseHandgun()) return Handgun;
+    const GameWeapon* primary = Glance::WeaponOf(commander_.get(), Primary);
     // With an empty weapon in hand he would never rise to pick the next target.
-    if (!Foes::IsAlive(target())) return primary && !primary->hasAmmo() ? Handgun : Primary;
+    if (!Foes::IsAlive(commander_->target())) return primary && !primary->hasAmmo() ? Handgun : Primary;
 
-    GameWeapon* special = Glance::WeaponOf(this, Special);
-    const GameWeapon* explosive = Glance::WeaponOf(this, Explosive);
+    GameWeapon* special = Glance::WeaponOf(commander_.get(), Special);
+    const GameWeapon* explosive = Glance::WeaponOf(commander_.get(), Explosive);
     if (!special || !explosive) return Primary;
     if (Glance::Is(special, WeaponType::SniperRifle)) special->selectedProjectile().spread = {}; // he has no scope
-    return ChooseForStrategy(*special, *explosive).value_or(IsReady(primary) ? Primary : Handgun);
+    return ChooseFor(strategy, *special, *explosive).value_or(IsReady(primary) ? Primary : Handgun);
 }
 
-bool OpponentController::mustUseHandgun() const {
-    if (Disarmed::IsOn(playerSide())) return true;
-    if (!scoreBoxWatch_.isOver() && isTargetAScoreBox()) return true;
-    return !playerSide() && target_ && target() == rival() && ExplosivePistol::isEnabledForOp();
+bool OpponentWeapons::mustUseHandgun() const {
+    if (Disarmed::IsOn(commander_->playerSide())) return true;
+    const Actor* target = commander_->target();
+    return !commander_->playerSide() && target && target == commander_->rival() && ExplosivePistol::isEnabledForOp();
 }
 
-std::optional<WeaponClassType> OpponentController::ChooseForStrategy(const GameWeapon& special,
-                                                                     const GameWeapon& explosive) const {
-    const float depth = sensor_->distanceToOpponent();
+std::optional<WeaponClassType> OpponentWeapons::ChooseFor(Strategy strategy, const GameWeapon& special,
+                                                          const GameWeapon& explosive) const {
+    const float depth = commander_->sensor().distanceToOpponent();
     const bool hasShotgun = IsReady(&special, WeaponType::Shotgun);
-    switch (strategy_) {
-        case StrategyType::AttackPlayerDistance:
+    switch (strategy) {
+        case Strategy::AttackPlayerDistance:
             if (IsReady(&explosive, WeaponType::Grenade) && depth >= LongRange && Random::value() > 0.85f)
                 return Explosive;
-            if (IsReady(&special, WeaponType::SniperRifle) && Random::value() < std::clamp(smartFactor_, 0.2f, 0.7f)) {
+            if (IsReady(&special, WeaponType::SniperRifle) &&
+                Random::value() < std::clamp(commander_->smartFactor(), 0.2f, 0.7f)) {
                 return Special;
             }
             return {};
-        case StrategyType::AttackPlayerNear:
+        case Strategy::AttackPlayerNear:
             if (hasShotgun && (depth < ShotgunRange || Random::value() < 0.35f)) return Special;
             return {};
-        case StrategyType::AttackRushers:
-            if (hasShotgun && (distanceToTarget() < ShotgunRange || Random::value() < 0.5f)) return Special;
+        case Strategy::AttackRushers:
+            if (hasShotgun && (commander_->distanceToTarget() < ShotgunRange || Random::value() < 0.5f)) return Special;
             return {};
         default:
             return ChooseAgainstUnit(special, explosive);
     }
 }
 
-std::optional<WeaponClassType> OpponentController::ChooseAgainstUnit(const GameWeapon& special,
-                                                                     const GameWeapon& explosive) const {
-    if (!targetUnit_) return {};
-    const UnitFightMode mode = targetUnit_->fightMode();
+std::optional<WeaponClassType> OpponentWeapons::ChooseAgainstUnit(const GameWeapon& special,
+                                                                  const GameWeapon& explosive) const {
+    const UnitActor* unit = commander_->targetUnit();
+    if (!unit) return {};
+    const UnitFightMode mode = unit->fightMode();
     if (Intersect(mode, UnitFightMode::Soldier)) {
-        if (Random::value() < 0.4f && IsReady(&special, WeaponType::SniperRifle) && distanceToTarget() > LongRange) {
+        if (Random::value() < 0.4f && IsReady(&special, WeaponType::SniperRifle) &&
+            commander_->distanceToTarget() > LongRange) {
             return Special;
         }
     } else if (IsReady(&explosive) && (!Intersect(mode, UnitFightMode::InAir) || Glance::IsLauncher(&explosive))) {

@@ -1,0 +1,19 @@
+// Chooses the cover that a computer-led commander takes next.
+#pragma once
+
+#include <optional>
+
+#include "game/battle/ai/commanders/OpponentStrategy.h"
+
+namespace Olvex::Game {
+
+class Cover;
+
+namespace OpponentCovers {
+
+// For a commander in a cover. A null pointer: he stays where he is. No value: he has to try again.
+std::optional<Cover*> ChooseNext(const SmartCommander& commander, OpponentStrategy::CoverTravelMode mode);
+
+} // namespace OpponentCovers
+
+} // namespace Olvex::Game
