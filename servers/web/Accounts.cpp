@@ -215,7 +215,8 @@ PlayerLoadData Accounts::SavePlayerData(const PlayerSaveData& request) {
     return Tell(request.userId);
 }
 
-// Rookies move up as soon as they have enough medals. They keep those, so that a repeated save changes nothing.
+// Rookies move up as soon as they have enough medals, and keep those as long as they are rookies. The first league with
+// seasons begins with none, or a newcomer would win it without a battle.
 void Accounts::PromoteRookie(const std::string& userId) {
     const Database::Row player = database_.AskOne("SELECT league, medals FROM players WHERE id = ?", {userId});
     if (!player) return;
@@ -223,7 +224,9 @@ void Accounts::PromoteRookie(const std::string& userId) {
     while (league->advancement == LeagueAdvancement::Fixed && player["medals"].As<int>() >= league->advanceValue) {
         league = LeagueDesc::GetDesc(static_cast<LeagueId>(static_cast<int>(league->id) + 1));
     }
-    database_.Run("UPDATE players SET league = ?1 WHERE id = ?2 AND league <> ?1", {league->id, userId});
+    if (league->id == player["league"].As<LeagueId>()) return;
+    database_.Run("UPDATE players SET league = ? WHERE id = ?", {league->id, userId});
+    if (league->advancement != LeagueAdvancement::Fixed) players_.ForgetMedals(userId);
 }
 
 // The answer to the player's own game, which learns of the end of a season or of the streaks only once. The end of a

@@ -19,6 +19,13 @@ void Players::NoteSquadPointsKnown(const std::string& id) {
     database_.Run("UPDATE players SET old_squad_points = 0 WHERE id = ? AND old_squad_points <> 0", {id});
 }
 
+void Players::ForgetMedals(const std::string& id) {
+    database_.Run(
+        "UPDATE players SET old_medals = old_medals + medals, medals = 0, league_ended = 1"
+        " WHERE id = ? AND (medals <> 0 OR league_ended <> 1)",
+        {id});
+}
+
 Database::Bytes Players::RecordOf(const Database::Row& player, const char* column) {
     Bytes record = player[column];
     if (record.size() > Methods::LargestRequest) record.clear();

@@ -18,6 +18,9 @@ public:
     // To be called after an answer that contains the player's squad points: from then on his game counts no old ones.
     void NoteSquadPointsKnown(const std::string& id);
 
+    // Begins a season without medals. His game is told, since it still counts the old ones.
+    void ForgetMedals(const std::string& id);
+
     // The record of a player, for answers that contain many of them. Empty if it is larger than a game can make it:
     // earlier versions stored such records.
     static Database::Bytes RecordOf(const Database::Row& player, const char* column = "data");

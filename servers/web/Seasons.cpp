@@ -32,6 +32,8 @@ int DaysOf(SeasonKind kind, int id) {
 
 int64_t LengthOf(SeasonKind kind, int id) { return DaysOf(kind, id) * Engine::TimeSpan::TicksPerDay; }
 
+bool AreRookies(LeagueId league) { return LeagueDesc::GetDesc(league)->advancement == LeagueAdvancement::Fixed; }
+
 struct Player {
     std::string id;
     bool madeUp = false;
@@ -189,7 +191,6 @@ int Seasons::PointsOf(const Database::Row& squad, Span season) {
 
 // Rookies keep their medals from season to season until they move up, since few win enough of them in one day.
 void Seasons::EndLeague(LeagueId league, int64_t group, Changes& changes) {
-    const bool areRookies = LeagueDesc::GetDesc(league)->advancement == LeagueAdvancement::Fixed;
     Rows<Player> table;
     for (const Standing& player : PlayersIn(league, group, "number, id, made_up, medals, squad_points, power")) {
         table.push_back(Player::Read(player.row));
@@ -201,15 +202,11 @@ void Seasons::EndLeague(LeagueId league, int64_t group, Changes& changes) {
         for (const auto& player : section.users) {
             if (player->madeUp) continue;
             const bool moves = isSmall || section.league != league;
-            changes.push_back([this, id = player->id, areRookies, moves, next = section.league] {
+            changes.push_back([this, id = player->id, moves, next = section.league] {
                 if (moves) database_.Run("UPDATE players SET league = ? WHERE id = ?", {next, id});
-                if (areRookies) return;
-                database_.Run(
-                    "UPDATE players SET old_medals = old_medals + medals, medals = 0, league_ended = 1"
-                    " WHERE id = ? AND (medals <> 0 OR league_ended <> 1)",
-                    {id});
+                if (!AreRookies(next)) Players(database_).ForgetMedals(id);
             });
-            if (areRookies || player->order > 1 || player->medals <= 0) continue;
+            if (AreRookies(league) || player->order > 1 || player->medals <= 0) continue;
             rewards_.Give(player->id, RewardKind::League,
                           LeagueRewardData{.league = league,
                                            .place = player->order,

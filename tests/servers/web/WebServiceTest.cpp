@@ -126,11 +126,24 @@ TEST_F(WebServiceTest, ARookieGoesOnCollectingFromDayToDay) {
     EXPECT_EQ(answer.leagueId, LeagueId::Bronze3);
 }
 
+// With a rookie's medals he would win his first season without a battle.
+TEST_F(WebServiceTest, ANewcomerToTheFirstLeagueWithSeasonsBeginsWithoutMedals) {
+    NewPlayer();
+    EXPECT_EQ(Save({.medals = 145, .allTimeMedals = 160}).medals, 145);
+    const PlayerLoadData answer = Save({.medals = 155, .allTimeMedals = 170});
+    EXPECT_EQ(answer.leagueId, LeagueId::Bronze3);
+    EXPECT_EQ(answer.medals, 0);
+    EXPECT_EQ(answer.totalMedals, 170);
+    EXPECT_EQ(Save({.medals = 185, .allTimeMedals = 200}).medals, 30) << "his game hasn't received the last answer";
+    EXPECT_EQ(Save({.medals = 60, .allTimeMedals = 230}).medals, 60);
+}
+
 TEST_F(WebServiceTest, ASeasonMovesTheBestUpAndRewardsTheFirstOnce) {
     NewPlayer();
+    LeaveTheRookies();
     const auto data = Olvex::Game::UserData::CreateUserData();
     data->medals = 900;
-    Save({.medals = 900, .allTimeMedals = 900, .power = 3'000, .data = SaveUtil::SaveToBinaryContent(data)});
+    Save({.medals = 900, .allTimeMedals = 1'050, .power = 3'000, .data = SaveUtil::SaveToBinaryContent(data)});
     clock.Advance(24 * 3600);
 
     const RewardData rewards = Result(GetRewards());
@@ -145,7 +158,7 @@ TEST_F(WebServiceTest, ASeasonMovesTheBestUpAndRewardsTheFirstOnce) {
     }
 
     // A game that runs while the season ends still adds its medals to the old ones.
-    const PlayerLoadData answer = Save({.medals = 901, .allTimeMedals = 901});
+    const PlayerLoadData answer = Save({.medals = 901, .allTimeMedals = 1'051});
     EXPECT_EQ(answer.leagueId, LeagueId::Bronze2);
     EXPECT_TRUE(answer.resetLeague);
     EXPECT_EQ(answer.medals, 1);
@@ -219,9 +232,10 @@ TEST_F(WebServiceTest, MedalsOfTheNewSeasonAreKept) {
 
 TEST_F(WebServiceTest, ASeasonStaysOverWhenNoAnswerReachesTheGame) {
     NewPlayer();
+    LeaveTheRookies();
     squad = Result(CreateNewSquad("Tigers", 3, 0, false, "")).squadId;
     record->medals = 900;
-    record->allTimeMedals = 1'000;
+    record->allTimeMedals = 1'050;
     record->squadPoints = 30;
     record->info = Olvex::Game::UserInfo::CreateUserInfo();
     record->info->stats.allTimeSquadPoints = 50;

@@ -63,6 +63,9 @@ protected:
         return Result(SavePlayer(std::move(data)));
     }
 
+    // Moves a new player to the first league with seasons, where he begins without medals.
+    void LeaveTheRookies() { Save({.medals = 150, .allTimeMedals = 150}); }
+
     InvasionData NextInvasion(const std::string& target) {
         for (int hours = 0; hours < 100; ++hours) {
             const InvasionCollection planned = Result(GetAllInvasions(target));
