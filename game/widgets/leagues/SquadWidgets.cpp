@@ -68,7 +68,8 @@ void SquadRankBar::Show(int64_t xp) {
     float progress = 0;
     const int rank = DivisionDesc::GetRank(xp, progress);
     object().Need<Image>().setFillAmount(progress);
-    if (text) text->setText(Convert(xp) + "/" + Convert(DivisionDesc::GetXP(rank + 1)));
+    constexpr int FirstRank = 2; // rank 1 is only that of a squad without any experience
+    if (text) text->setText(Convert(xp) + "/" + Convert(DivisionDesc::GetXP(std::max(rank, FirstRank))));
 }
 
 void SquadRankText::Show(int64_t xp) { object().Need<Label>().setText(Convert(DivisionDesc::GetRank(xp))); }

@@ -48,10 +48,11 @@ namespace {
 
 class CommonWidgets : public WithHosts {
 protected:
-    void JoinSquad(int members) {
+    void JoinSquad(int members, int64_t xp = 0) {
         player().squadId = "ours";
         DivisionData division{.id = DivisionId::Division8, .endTime = InHours(3), .isEnabled = true};
         division.playerSquad = {.squadId = "ours", .name = "Foxes", .leaderUserId = "me"};
+        division.playerSquad.xp = xp;
         division.playerSquad.battleWins = 7;
         division.playerSquad.members = {{.userId = "me"}};
         while (std::ssize(division.playerSquad.members) < members) {
@@ -253,10 +254,8 @@ TEST_F(CommonWidgets, SquadWidgetsWaitForTheSquadWhoseRankLocksEmblems) {
     });
     EXPECT_EQ(ratio.value->text(), "1.00");
 
-    const SquadRankBar& bar = Menus::AddOwnSquadRankBar(*canvas, {});
     auto& picker = Menus::AddEmblemPicker(*canvas, "Emblems", {});
     Frame();
-    EXPECT_EQ(bar.text->text(), "0/" + std::to_string(DivisionDesc::GetXP(2)));
     const auto items = picker.object().FindAllBelow<SquadEmblemItem>();
     ASSERT_EQ(items.size(), 48u);
     EXPECT_TRUE(items[0]->selected->active());
@@ -266,6 +265,21 @@ TEST_F(CommonWidgets, SquadWidgetsWaitForTheSquadWhoseRankLocksEmblems) {
     items[0]->Select();
     EXPECT_EQ(picker.selectedEmblem(), 6);
     EXPECT_EQ(items[0]->unlockRank->text(), "Rank 12");
+}
+
+TEST_F(CommonWidgets, TheSquadsBarIsFullAtTheExperienceThatItNames) {
+    const SquadRankBar& bar = Menus::AddOwnSquadRankBar(*canvas, {});
+    const struct {
+        int64_t xp;
+        const char* text;
+        float fill;
+    } cases[] = {{0, "0/10000", 0}, {5'000, "5000/10000", 0.5f}, {15'000, "15000/30000", 0.25f}};
+    for (const auto& [xp, text, fill] : cases) {
+        JoinSquad(1, xp);
+        Frame();
+        EXPECT_EQ(bar.text->text(), text);
+        EXPECT_NEAR(bar.object().Need<Image>().fillAmount(), fill, 0.01f) << text;
+    }
 }
 
 TEST_F(CommonWidgets, AnInfoPopupOpensAtItsButtonAndOutlivesAnEarlierClosing) {
