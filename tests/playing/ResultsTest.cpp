@@ -13,6 +13,7 @@
 #include "game/battle/flow/GameBoard.h"
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/database/GameDatabase.h"
+#include "game/database/goals/missions/MissionGenerator.h"
 #include "game/database/goals/tickets/Dogtags.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
@@ -412,12 +413,28 @@ TEST_F(ResultPage, AMissionHasNoOpponentAndNoStandings) {
     GameBoard::setOpponent(nullptr);
     ComeBack();
     WaitToSee("Daily next");
-    player.Look("Mission");
     for (const char* absent : {"Next", "Enemy", "Accolads", "Medals won", "Another battle"}) {
         EXPECT_FALSE(player.Sees(absent)) << absent;
     }
     player.PressBack();
     EXPECT_FALSE(GameMainMenu::instance()->results->isInStack());
+}
+
+TEST_F(ResultPage, OnlyHeroicMissionsAreCalledSo) {
+    Enlist({});
+    DailyMissionData& day = SaveGame::profile().dailyMissions;
+    MissionGenerator::RegenerateMissions(day);
+    for (const auto& [mission, title] : {std::pair(day.soloMissions().at(1), "Daily Mission\n"),
+                                         std::pair(day.heroicMissions().at(1), "Heroic Daily Mission\n")}) {
+        BattleManager::SetGameMode(mission, false);
+        mission->state = DailyMissionState::Played;
+        MakeUpBattle(true, Own().xp() + 10);
+        GameBoard::setOpponent(nullptr);
+        ComeBack();
+        WaitToSee("Daily next");
+        player.Look("Mission");
+        EXPECT_TRUE(player.Read("Mission verdict").starts_with(title)) << player.Read("Mission verdict");
+    }
 }
 
 TEST_F(ResultPage, MedalsThatWerePaidStayThoughTheGameEndedBeforeTheirUpload) {

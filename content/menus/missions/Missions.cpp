@@ -299,9 +299,7 @@ Object& AddMissionVerdict(Object& parent, const Spot& spot) {
     Object& well = AddWell(parent, spot);
     well.name = "Mission verdict";
     auto& info = well.Add<DailyMissionResultInfo>();
-    info.title = &AddLabel(well, {}, "");
-    info.title->object().setActive(false); // hidden, since it gives wrong titles to missions without heroic points
-    AddText(well, {Inside(), Top(8, 32)}, Key{"DailyMission"}, {.color = Hue::Muted});
+    info.title = &AddLabel(well, {Inside(), Top(8, 32)}, "", {.color = Hue::Muted});
 
     const auto addSign = [&](const char* icon, const Color& color) -> Object& {
         Image& sign = AddPicture(well, {Middle(72), Top(46, 72)}, Icon(icon));

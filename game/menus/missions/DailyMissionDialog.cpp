@@ -10,6 +10,8 @@
 #include "game/battle/flow/BattleManager.h"
 #include "game/database/army/UnitEntity.h"
 #include "game/database/army/Units.h"
+#include "game/state/player/Profile.h"
+#include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/widgets/icons/IconHost.h"
 #include "game/widgets/texts/TextFormat.h"
@@ -89,7 +91,9 @@ void DailyMissionResultInfo::Enabled() {
     if (!BattleManager::dailyMission) return;
     const DailyMissionData::Mission& mission = *BattleManager::dailyMission;
     const bool isWon = mission.state() == DailyMissionState::Played;
-    title->setText(mission.heroicReward() != 0 ? Texts::DailyMission() : Texts::Heroic() + " " + Texts::DailyMission());
+    const auto& heroic = SaveGame::profile().dailyMissions.heroicMissions();
+    const bool isHeroic = std::ranges::count(heroic, BattleManager::dailyMission) > 0;
+    title->setText(isHeroic ? Texts::Heroic() + " " + Texts::DailyMission() : Texts::DailyMission());
     result->setText(isWon ? Texts::Completed2() : Texts::Failed());
     completedIcon->setActive(isWon);
     failedIcon->setActive(!isWon);
