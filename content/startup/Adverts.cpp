@@ -80,7 +80,7 @@ void BuildVideos() {
         manager.wayOut = showing.cancel;
         manager.notAvailable = AddPanel(manager, "No video", "NotAvailableVideo", Sign::Refuses).panel;
         manager.notComplete = AddPanel(manager, "Unfinished video", "WatchVdTEnd", Sign::Refuses).panel;
-        manager.zoneNotAvailable = AddPanel(manager, "No video today", "NotAvailableVideo", Sign::Refuses).panel;
+        manager.zoneNotAvailable = AddPanel(manager, "No video today", "NoMoreVideosToday", Sign::Refuses).panel;
     });
 }
 

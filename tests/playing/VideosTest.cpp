@@ -288,6 +288,9 @@ TEST_P(FilmsTour, AllPlacesAndPanels) {
     player.Look("Loading");
     player.WaitUntil([&] { return player.Sees("No video"); }, "he is told that there is none");
     player.Look("No film");
+    player.Tap("No video/Cancel");
+    InterstitialUI::instance()->zoneNotAvailable->setActive(true);
+    player.Look("No more films today");
 }
 
 } // namespace Olvex::Testing
