@@ -559,4 +559,25 @@ TEST_F(SquadTest, WhatTheLeaderSetsIsSentWhenHeLeavesTheTab) {
     EXPECT_EQ(game.CountOf("ModifySquad"), sent);
 }
 
+TEST_F(SquadTest, TheRightsStayWhenTheirDialogIsOpenedWhileTheSquadLoads) {
+    Open();
+    Found("Wolves");
+    Service().Run("UPDATE squads SET authority = 5 WHERE id = ?", {OwnSquad()});
+    player.Tap("Settings");
+    player.Wait(1);
+    game.Delay("LoadDivision", 3);
+    Squad().Reload();
+    player.Tap("Co-leaders");
+    player.Wait(1);
+    EXPECT_FALSE(player.CanTap("CoAuthority_Kick"));
+    player.WaitUntil([&] { return player.CanTap("CoAuthority_Kick"); }, "the squad is loaded");
+    player.Tap("CoAuthority_Kick");
+    Squad().Reload();
+    player.Wait(1);
+    player.PressBack();
+    player.Tap("Members");
+    WaitUntilLoaded();
+    EXPECT_EQ(Service().AskOne("SELECT authority FROM squads WHERE id = ?", {OwnSquad()})["authority"].As<int>(), 4);
+}
+
 } // namespace Olvex::Testing

@@ -187,9 +187,22 @@ void SquadEmblemsTab::Disabled() {
 
 // ---- CoLeaderOptionsDialog ----
 
+void CoLeaderOptionsDialog::Created() {
+    FadeDialog::Created();
+    if (LeagueManager::squad()) LeagueManager::squad()->leagueLoaded.Add(this, &CoLeaderOptionsDialog::ShowRights);
+}
+
 void CoLeaderOptionsDialog::Show(bool wasInStack) {
     FadeDialog::Show(wasInStack);
+    areRightsShown_ = false;
+    ShowRights();
+}
+
+// Doesn't undo what the leader has just switched when the squad is loaded again.
+void CoLeaderOptionsDialog::ShowRights() {
+    if (areRightsShown_) return;
     const Squad* squad = LoadedSquad();
+    areRightsShown_ = squad;
     for (const Right& right : Rights) {
         Engine::Toggle& toggle = *(this->*right.toggle);
         if (squad) toggle.setOn((squad->*right.get)());
@@ -199,7 +212,7 @@ void CoLeaderOptionsDialog::Show(bool wasInStack) {
 
 void CoLeaderOptionsDialog::Hide(bool pushToStack, bool byDialog) {
     FadeDialog::Hide(pushToStack, byDialog);
-    if (!IsLeader()) return;
+    if (!areRightsShown_ || !IsLeader()) return;
     for (const Right& right : Rights) (LeagueManager::squad()->*right.set)((this->*right.toggle)->on());
 }
 

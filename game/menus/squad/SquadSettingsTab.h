@@ -81,8 +81,14 @@ class CoLeaderOptionsDialog : public FadeDialog {
 public:
     Engine::Ref<Engine::Toggle> canAcceptNewMembers, canKick, canRaise, canDeleteMsg;
 
+    void Created() override;
     void Show(bool wasInStack) override;
     void Hide(bool pushToStack, bool byDialog) override;
+
+private:
+    void ShowRights();
+
+    bool areRightsShown_ = false; // false while the squad is loading
 };
 
 } // namespace Olvex::Game
