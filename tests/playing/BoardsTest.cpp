@@ -316,6 +316,11 @@ TEST_F(Boards, WithoutTheServiceHeStandsAloneAmongTheBestMembers) {
     EXPECT_EQ(board.memberScrollView->GetObject(0)->Need<BestSquadUserItem>().position->text(), "+50");
     EXPECT_EQ(BestSquadUsers::GetPointsIfExist(SaveGame::profile().userId()), 180);
     EXPECT_EQ(BestSquadUsers::GetPointsIfExist("M1"), 0);
+
+    answers["GetBestSquadUsers"] = [] { return Encoder::Encode(Crowd().BestMembers()); };
+    player.Tap("Tabs/League");
+    player.Tap("Tabs/TopSquadUsers");
+    player.WaitUntil([&] { return board.memberScrollView->count() > 1; }, "the others have come");
 }
 
 TEST_F(Boards, AnotherSquadHasOtherBestMembers) {
@@ -401,6 +406,17 @@ TEST_F(Boards, TheFirstOfTheBestIsNamedIfHeWasHereLately) {
         if (item->mode >= SquadBestMode::MostAllTimeMedals) continue; // the members have different values in these
         EXPECT_EQ(item->userName->text(), crowd.NameAt(1));
     }
+}
+
+TEST_F(Boards, TheBestsComeAlsoAfterAFailure) {
+    answers["GetSquadInfoData"] = Broken;
+    Open();
+    player.Tap("Tiles/Squad");
+    player.Tap("Best");
+    player.Wait(1);
+    EXPECT_TRUE(Menu().object().FindAllBelow<SquadBestItem>().empty());
+    answers["GetSquadInfoData"] = [this] { return Encoder::Encode(crowd.Infos()); };
+    player.WaitUntil([] { return !Menu().object().FindAllBelow<SquadBestItem>().empty(); }, "they are shown");
 }
 
 TEST_F(Boards, ASquadThatSleepsHasNoBests) {

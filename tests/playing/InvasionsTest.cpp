@@ -300,9 +300,11 @@ TEST_F(Invasions, AHostageIsPaidForWhenHeIsFree) {
     Open();
     const uint32_t before = Gold();
     game.Fail("GetFreeHostagedCost");
+    game.AnswerOnce("GetFreeHostagedCost", Encoder::Encode(IntData{9}));
     Menu().freeHostage->Show(Mate());
-    player.Wait(2);
+    player.Wait(1);
     EXPECT_FALSE(player.CanTap("Free"));
+    player.WaitUntil([&] { return player.CanTap("Free"); }, "the price has been asked for again");
     player.Tap("Free hostage/Close");
     WaitForDialogs();
 

@@ -325,11 +325,20 @@ TEST_F(ProfilesTest, TheLastSquadIsShownAgainAlsoAfterAnotherFailed) {
     Close("Squad info");
     game.Fail("GetSquadData");
     show("1002");
-    player.Wait(2);
+    player.Wait(1);
     Close("Squad info");
     show("1001");
     EXPECT_EQ(player.Read("Squad info/Squad's name"), name);
     EXPECT_EQ(game.CountOf("GetSquadData"), 3);
+}
+
+TEST_F(ProfilesTest, ASquadThatFailsToLoadIsAskedForAgain) {
+    Open();
+    game.Fail("GetSquadData");
+    Menu().squadInfo->ShowDialog("1001");
+    player.Wait(1);
+    EXPECT_FALSE(player.Sees("Squad info/Squad's name"));
+    player.WaitUntil([&] { return player.Sees("Squad info/Squad's name"); }, "its data have come");
 }
 
 TEST_F(ProfilesTest, AMemberCanOnlyCloseASquadAndNeverInvadesHisOwn) {

@@ -3,6 +3,7 @@
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/Routine.h"
+#include "framework/core/TimeWatch.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/text/Format.h"
 #include "game/state/player/UserData.h"
@@ -23,6 +24,7 @@ using Member = SquadLeagueLoader::SquadUser;
 
 constexpr int ActiveDays = 5;
 constexpr double PollInterval = 0.2; // seconds
+constexpr float CallInterval = 2;
 
 struct Best {
     const std::string& (*title)();
@@ -79,10 +81,14 @@ void SquadBests::Enabled() { Start(ShowWhenLoaded()); }
 Routine SquadBests::ShowWhenLoaded() {
     itemRoot->setActive(false);
     loading->setActive(true);
-    for (int askedFor = 0; true;) {
+    Framework::TimeWatch nextCall; // may fail, and is repeated then
+    while (true) {
         SquadLeagueLoader* squad = LeagueManager::squad();
         if (IfLoaded(squad) && squad->isUserInfoLoaded()) break;
-        if (IfLoaded(squad) && std::exchange(askedFor, squad->version()) != squad->version()) squad->LoadUserInfoes();
+        if (IfLoaded(squad) && nextCall.isOver()) {
+            nextCall.Begin(CallInterval);
+            squad->LoadUserInfoes();
+        }
         co_await Seconds(PollInterval);
     }
     loading->setActive(false);

@@ -19,6 +19,12 @@ namespace Olvex::Game {
 
 using namespace Engine;
 
+namespace {
+
+constexpr float RetryDelay = 2; // seconds
+
+} // namespace
+
 void FreeHostageDialog::Show(std::shared_ptr<UserData> hostage) {
     if (isBusy()) return;
     user_ = std::move(hostage);
@@ -40,7 +46,11 @@ void FreeHostageDialog::Show(bool wasInStack) {
 Routine FreeHostageDialog::LoadCost() {
     ZubClient::GetFreeHostagedCost call(user_->userId());
     co_await Answered(call);
-    if (!call.success()) co_return;
+    if (!call.success()) {
+        co_await Seconds(RetryDelay);
+        Start(LoadCost());
+        co_return;
+    }
     cost_ = call.result();
     loading->setActive(false);
     freeButton->setInteractable(true);

@@ -56,12 +56,15 @@ Engine::Routine SquadInfoDialog::Load(std::string squadId) {
     ShowOnly(loading);
     ZubClient::GetSquadData call(squadId);
     co_await Answered(call);
-    if (call.success()) {
-        const bool isKnown = call.result().division != DivisionId::None && call.result().squadId == squadId;
-        if (!isKnown) co_return ShowOnly(failed);
-        data_ = call.result();
-        RefreshParameters();
+    if (!call.success()) {
+        co_await Engine::Seconds(RetryDelay);
+        Start(Load(std::move(squadId)));
+        co_return;
     }
+    const bool isKnown = call.result().division != DivisionId::None && call.result().squadId == squadId;
+    if (!isKnown) co_return ShowOnly(failed);
+    data_ = call.result();
+    RefreshParameters();
     co_await CheckInvasion();
 }
 

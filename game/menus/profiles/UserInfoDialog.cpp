@@ -38,8 +38,6 @@ using Zub::Service::PlayerState;
 
 namespace {
 
-constexpr float RetryDelay = 2; // seconds
-
 void ShowPicture(Engine::Image& image, const Engine::Ref<Engine::Sprite>& picture) {
     image.setSprite(picture);
     image.object().setActive(static_cast<bool>(picture));
