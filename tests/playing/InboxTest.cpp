@@ -335,7 +335,7 @@ TEST_F(Inbox, WhoWantsNoInvitationsToSquadsGetsNone) {
     Receive(InvitedToSquadMessage({17, "nowhere", "Owls", "Sara"}));
     Receive(FriendshipCanceledMessage(notice()));
     Reload();
-    EXPECT_EQ(player.Read("Main page/Inbox"), "2"); // the number of new messages
+    EXPECT_EQ(player.Read("Main page/Inbox"), "4"); // these two, and two news
     OpenInbox();
     Own().squadId = "squad";
     player.Tap("Squad invitation/Accept");

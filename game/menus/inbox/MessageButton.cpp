@@ -27,13 +27,11 @@ void MessageButton::FrameStep() {
     CheckUnread();
 }
 
-// Messages from players are counted only while the player refuses invitations to squads.
 void MessageButton::CheckUnread() {
     const NotificationManager* news = NotificationManager::instance();
     int count = news ? news->CountUnread() : 0;
-    MessageManager* manager = MessageManager::instance();
-    if (manager && PrefsData::autoRejectInvites()) {
-        manager->RejectInvitations();
+    if (MessageManager* manager = MessageManager::instance()) {
+        if (PrefsData::autoRejectInvites()) manager->RejectInvitations();
         count += manager->count();
     }
     unread->setActive(count > 0);
