@@ -157,18 +157,23 @@ TEST_F(FriendsTest, RowsComeAndGoWithTheServicesAnswers) {
     const std::string chosen = Page().selectedFriend()->user->userId();
     EXPECT_EQ(Page().chat->selectedRoom(), TextMessageMSG::GetUserRoomId(OwnId(), chosen));
 
-    // The new friend is already in the list of last opponents, and stays there.
-    ZubClient::MakeFriends call(Id(2), OwnId());
-    WaitFor(call);
-    Refresh();
-    EXPECT_EQ(Page().friends->count(), 2);
-    EXPECT_EQ(Page().battles->count(), 1);
-
     game.Fail("GetFriends");
     game.Fail("GetBattleInfo");
     Refresh();
     EXPECT_EQ(Page().friends->count(), 2);
     EXPECT_EQ(Page().battles->count(), 0);
+}
+
+TEST_F(FriendsTest, ARecentOpponentWhoBecomesAFriendIsListedAmongTheFriends) {
+    Open(1, 1);
+    OpenPage();
+    Page().Select(Page().battles->at(0).As<FriendEntry>());
+    ZubClient::MakeFriends call(Id(1), OwnId());
+    WaitFor(call);
+    Refresh();
+    EXPECT_EQ(Page().friends->count(), 2);
+    EXPECT_EQ(Page().battles->count(), 0);
+    EXPECT_EQ(Page().selectedFriend()->user->userId(), Id(1));
 }
 
 TEST_F(FriendsTest, ARefreshIsDroppedWhileTheLastOneIsFresh) {

@@ -172,11 +172,18 @@ Routine PlayWithFriendsPage::RefreshLastBattles() {
     Follow(*battles, call.success() ? call.result().friends : Answer(), false);
 }
 
-// Players who are already in one of the lists keep their row.
+// Players who are already in one of the lists keep their row. Only a recent opponent who has become a friend gets a new
+// one, among the friends.
 void PlayWithFriendsPage::Follow(DynamicScrollView& list, const Answer& answer, bool areFriends) {
     ++section_;
     for (const FriendUserData& each : answer) {
-        if (!each.userId.empty() && !FindItem(each.userId)) {
+        Entry known = FindItem(each.userId);
+        if (areFriends && known && !known->isInFriends) {
+            battles->Remove(known);
+            if (selected_ == known) selected_ = nullptr;
+            known = nullptr;
+        }
+        if (!each.userId.empty() && !known) {
             list.Add(std::make_shared<FriendEntry>(
                 FriendEntry{ListedPlayers::MakeRecord(each.userId, each.data), each.wins, each.loses, areFriends}));
             chat->AddRoom(RoomWith(each.userId));
