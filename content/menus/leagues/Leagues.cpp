@@ -10,8 +10,6 @@
 #include "framework/core/sequences/Fading.h"
 #include "framework/ui/localized/Mirroring.h"
 #include "framework/ui/motion/InOutTransform.h"
-#include "game/database/leagues/LeagueManager.h"
-#include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/menus/leagues/LeagueMap.h"
 #include "game/menus/leagues/LeagueStrip.h"
 #include "game/widgets/MenuChrome.h"
@@ -162,21 +160,11 @@ public:
     }
 };
 
-// Hides the remaining time for rookies, whose season has no end.
-class SeasonTime : public Component {
-public:
-    Ref<Object> season;
-
-    void FrameStep() override { season->setActive(LeagueManager::player()->timeToEnd() > 0); }
-};
-
 void AddRules(Object& panel, TopBar& topBar) {
     AddRays(panel, {Middle(250), Top(-46, 250)}).setColor(Hue::Gold.withAlpha(0.25f));
     AddOwnLeagueIcon(panel, {Inside(), Top(14, 130)});
     AddOwnLeagueName(panel, {Inside(), Top(146, 46)});
-    auto& time = AddBox(panel, "Time", {Inside(), Top(192, 36)}).Add<SeasonTime>();
-    time.season = &AddBox(time.object(), "Season");
-    AddOwnLeagueTimer(*time.season, {});
+    AddOwnLeagueTimer(panel, {Inside(), Top(192, 36)});
 
     const float foot = PanelPadding + MediumButton + Gap;
     AddTextOf<PlayerLeagueDesc>(AddWell(panel, {Inside(), Between(234, foot + RewardsHeight + Gap)}), Inset(8),
