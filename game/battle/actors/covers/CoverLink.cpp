@@ -11,6 +11,16 @@ int CoverLink::GetIndex(float heading) {
            Sectors;
 }
 
+Cover* CoverLink::GetFreeNeighbour() const {
+    const Cover& own = *Find<Cover>();
+    for (const LinkAngle& sector : links) {
+        Cover* neighbour = sector.GetCover(own.isVisible());
+        if (!neighbour || neighbour->actor || neighbour->position != own.position) continue;
+        if (neighbour->playerCover || !own.playerCover) return neighbour;
+    }
+    return nullptr;
+}
+
 void CoverLink::SwitchSide() {
     for (LinkAngle& sector : links) {
         if (sector.covered) sector.covered = sector.covered->mirror;

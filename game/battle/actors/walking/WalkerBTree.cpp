@@ -6,45 +6,200 @@
 
 namespace Olvex::Game {
 
+using Framework::TimeWatch;
+using Framework::AI::Action;
 using Framework::AI::BehaviorResult;
 using enum BehaviorResult;
+using Parameters = Framework::AI::BehaviorParameterCollection;
+using Walker = WalkerLocomotion;
+
+namespace {
+
+constexpr float FarMargin = 0.5f;         // metres beyond the slide
+constexpr float PostureChangeTime = 0.5f; // seconds
+constexpr float ShortestFire = 0.2f;
+
+BehaviorResult Until(bool done) { return done ? Success : Running; }
+
+// ---- Changing cover ----
+
+BehaviorResult StayIdle(Walker&) { return Success; }
+
+BehaviorResult CancelReload(Walker& walker) {
+    walker.CancelReload();
+    return Success;
+}
+
+BehaviorResult StopFire(Walker& walker) {
+    walker.StopFire();
+    return Success;
+}
+
+BehaviorResult StandUp(Walker& walker, bool begin) {
+    if (begin) walker.StandUp();
+    return Until(!begin && walker.bodyState().isRun);
+}
+
+BehaviorResult PrepareGoToCover(Walker& walker) {
+    walker.PrepareGoToCover();
+    return Success;
+}
+
+BehaviorResult GoToCover(Walker& walker, bool begin) {
+    if (begin) walker.EnableCurve(false);
+    walker.GoToCover();
+    walker.FireInMove() && walker.HasClipAmmo(1) ? walker.StartFire() : walker.StopFire();
+    if (walker.isGoingToCover()) return Running;
+    walker.StopFire();
+    return Success;
+}
+
+// ---- Hiding ----
+
+bool FarFromCover(Walker& walker) {
+    // A figure that pauses on its way takes its posture there.
+    const float reach = std::max(walker.coverStopDistance, walker.slipCoverStopDistance) + FarMargin;
+    const bool isFar = !walker.input().isPaused() && walker.distanceToCover() > reach;
+    if (!isFar) walker.animatorManager().run->setValue(false); // else it would run on the spot after it was pushed away
+    return isFar;
+}
+
+bool CheckReload(const Walker& walker) {
+    const GameWeapon* weapon = walker.weapon();
+    if (!weapon || !weapon->hasAmmo() || weapon->isReloading()) return false;
+    return (walker.input().reload() && !walker.isClipFull()) || (walker.autoReload && !walker.HasClipAmmo(1));
+}
+
+BehaviorResult CheckPosture(Walker& walker, Action& sender, bool) {
+    sender.minDuration = 0;
+    if (walker.bodyState().isRun) return Success;
+    Framework::IntegerParameter& shown = *walker.animatorManager().posture;
+    const auto wanted = static_cast<int>(walker.posture());
+    if (shown.value() != wanted) sender.minDuration = PostureChangeTime;
+    shown.setValue(wanted);
+    return Success;
+}
+
+bool IsAim(const Walker& walker, const Parameters& parameters) {
+    return walker.input().isAim() == parameters.Get<bool>("aim");
+}
+
+bool HasClipAmmo(const Walker& walker, const Parameters& parameters) {
+    return walker.HasClipAmmo(parameters.Get<int>("ammoCount"));
+}
+
+BehaviorResult StayHide(Walker& walker) {
+    walker.CheckCoverDirection();
+    return Running;
+}
+
+// ---- Aiming and firing ----
+
+bool CoverChangeOrReload(const Walker& walker) {
+    return walker.changeCoverRequest() || walker.input().reload() || !walker.HasClipAmmo(1);
+}
+
+bool ClipIsEmpty(Walker& walker) {
+    if (walker.changeCoverRequest() || walker.input().reload() || walker.HasClipAmmo(1)) return false;
+    walker.animatorManager().isFiring->setValue(false);
+    return true;
+}
+
+BehaviorResult Wait(const Walker& walker, TimeWatch& watch, bool begin, float duration) {
+    if (begin) watch.Begin(duration);
+    return Until(!begin && (watch.isOver() || walker.changeCoverRequest() || walker.input().reload()));
+}
+
+BehaviorResult AimDown(Walker& walker) {
+    walker.EnableCurve(false);
+    walker.AimDown();
+    return Until(!walker.bodyState().isAim);
+}
+
+BehaviorResult AimUp(Walker& walker) {
+    if (!walker.weapon() || walker.isDead()) return Failure;
+    walker.AimUp();
+    return Until(walker.bodyState().isAim);
+}
+
+bool IsFiring(const Walker& walker) {
+    const GameWeapon* weapon = walker.weapon();
+    return walker.input().isFiring() && walker.bodyState().readyFire && !(weapon && weapon->isReloading());
+}
+
+BehaviorResult Fire(Walker& walker, TimeWatch& watch, bool begin) {
+    if (!begin) return Until(!walker.input().isFiring() && watch.isOver());
+    walker.StartFire();
+    watch.Begin(ShortestFire);
+    return Running;
+}
+
+BehaviorResult CheckCoverDir(Walker& walker) {
+    walker.CheckCoverDirection();
+    return Success;
+}
+
+// ---- Reloading ----
+
+bool ReloadCancelRequest(Walker& walker) {
+    if (walker.changeCoverRequest()) return true;
+    if (!walker.input().isAim() || !walker.HasClipAmmo(1)) return false;
+    walker.input().setReload(false); // else a reload that has not begun would bring him back here again and again
+    return true;
+}
+
+BehaviorResult WaitForInCover(const Walker& walker) { return Until(walker.bodyState().isInCover); }
+
+BehaviorResult Reloading(Walker& walker, bool begin) {
+    if (!begin) return Until(!walker.bodyState().isReloading);
+    walker.input().setIsAim(false);
+    walker.Reload();
+    return Running;
+}
+
+} // namespace
 
 WalkerBTree::States WalkerBTree::CreateTree() {
+    const auto wait = [this](const My& walker, bool begin,
+                             const Framework::AI::BehaviorParameterCollection& parameters) {
+        return Wait(walker, waitWatch_, begin, parameters.Get<float>("Duration"));
+    };
+    const auto fire = [this](My& walker, bool begin) { return Fire(walker, fireWatch_, begin); };
     // clang-format off
     return {
         State(StateNames::Idle).Of({
             If("ChangeCoverRequest", &My::changeCoverRequest).Then(GoTo(StateNames::ChangeCover)),
-            Do("StayIdle", &My::StayIdle),
+            Do("StayIdle", StayIdle),
         }),
         State(StateNames::ChangeCover).AtLeast(1).Of({
             Sequence("ChangeCoverSq").Of({
-                Do("CancelReload", &My::CancelReloadAction),
-                Do("StopFire", &My::StopFireAction),
-                Do("StandUp", &My::StandUpAction),
-                Do("PrepareGoToCover", &My::PrepareGoToCoverAction),
-                Do("GoToCover", &My::GoToCoverAction).UntilSuccess(),
+                Do("CancelReload", CancelReload),
+                Do("StopFire", StopFire),
+                Do("StandUp", StandUp),
+                Do("PrepareGoToCover", PrepareGoToCover),
+                Do("GoToCover", GoToCover).UntilSuccess(),
                 GoTo(StateNames::HideInCover),
             }),
         }),
         State(StateNames::HideInCover).AtLeast(0.5f).Of({
             Again("ChangeCoverRequest"),
-            If("FarFromCover", &My::FarFromCover).Then(Again("GoToCover")),
-            If("CheckReload", &My::CheckReload).Then(GoTo(StateNames::Reload)),
+            If("FarFromCover", FarFromCover).Then(Again("GoToCover")),
+            If("CheckReload", CheckReload).Then(GoTo(StateNames::Reload)),
             Sequence("CheckAimSq").Of({
-                Do("CheckPosture", &My::CheckPosture),
-                Check("IsAim", &My::IsAim).With("aim", true),
-                Check("HasClipAmmo", &My::HasClipAmmoCondition).With("ammoCount", 1),
+                Do("CheckPosture", CheckPosture),
+                Check("IsAim", IsAim).With("aim", true),
+                Check("HasClipAmmo", HasClipAmmo).With("ammoCount", 1),
                 Again("CancelReload"),
                 GoTo(StateNames::AimInCover),
             }),
-            Do("StayHide", &My::StayHide),
+            Do("StayHide", StayHide),
         }),
         State(StateNames::AimInCover).AtLeast(0.5f).Of({
             Sequence("CheckChangeCover").Of({
-                Check("CoverChangeOrReload", &My::CoverChangeOrReload),
-                If("ClipIsEmpty", &My::ClipIsEmpty).NeverFails().Then(Do("Wait", &My::Wait).With("Duration", 0.2f)),
+                Check("CoverChangeOrReload", CoverChangeOrReload),
+                If("ClipIsEmpty", ClipIsEmpty).NeverFails().Then(Do("Wait", wait).With("Duration", 0.2f)),
                 Again("StopFire"),
-                Do("AimDown", &My::AimDownAction),
+                Do("AimDown", AimDown),
                 Again("ChangeCoverRequest"),
                 GoTo(StateNames::HideInCover),
             }),
@@ -55,176 +210,29 @@ WalkerBTree::States WalkerBTree::CreateTree() {
                 GoTo(StateNames::HideInCover),
             }),
             Concurrent("FireInCover").FailsOnOne().Of({
-                Do("AimUp", &My::AimUp).UntilSuccess(),
+                Do("AimUp", AimUp).UntilSuccess(),
                 Sequence("FireSq").Of({
                     Again("CheckPosture"),
                     Again("HasClipAmmo").With("ammoCount", 1),
-                    Check("IsFiring", &My::IsFiring),
-                    Do("Fire", &My::Fire),
+                    Check("IsFiring", IsFiring),
+                    Do("Fire", fire),
                     Again("StopFire"),
                 }),
-                Do("CheckCoverDir", &My::CheckCoverDir),
+                Do("CheckCoverDir", CheckCoverDir),
             }),
             Again("StopFire"),
         }),
         State(StateNames::Reload).AtLeast(1).Of({
-            If("ReloadCancelRequest", &My::ReloadCancelRequest).Then(GoTo(StateNames::HideInCover)),
+            If("ReloadCancelRequest", ReloadCancelRequest).Then(GoTo(StateNames::HideInCover)),
             Again("CheckAimSq"),
             Sequence("ReloadSq").Of({
-                Do("WaitForInCover", &My::WaitForInCover),
-                Do("Reloading", &My::Reloading).AtLeast(1),
+                Do("WaitForInCover", WaitForInCover),
+                Do("Reloading", Reloading).AtLeast(1),
                 GoTo(StateNames::HideInCover),
             }),
         }),
     };
     // clang-format on
-}
-
-namespace {
-
-constexpr float FarMargin = 0.5f;         // metres beyond the slide
-constexpr float PostureChangeTime = 0.5f; // seconds
-constexpr float ShortestFire = 0.2f;
-
-BehaviorResult Until(bool done) { return done ? Success : Running; }
-
-} // namespace
-
-// ---- Changing cover ----
-
-BehaviorResult WalkerLocomotion::StayIdle() { return Success; }
-
-BehaviorResult WalkerLocomotion::CancelReloadAction() {
-    CancelReload();
-    return Success;
-}
-
-BehaviorResult WalkerLocomotion::StopFireAction() {
-    StopFire();
-    return Success;
-}
-
-BehaviorResult WalkerLocomotion::StandUpAction(bool begin) {
-    if (begin) StandUp();
-    return Until(!begin && bodyState_.isRun);
-}
-
-BehaviorResult WalkerLocomotion::PrepareGoToCoverAction() {
-    PrepareGoToCover();
-    return Success;
-}
-
-BehaviorResult WalkerLocomotion::GoToCoverAction(bool begin) {
-    if (begin) EnableCurve(false);
-    GoToCover();
-    FireInMove() && HasClipAmmo(1) ? StartFire() : StopFire();
-    if (isGoingToCover_) return Running;
-    StopFire();
-    return Success;
-}
-
-// ---- Hiding ----
-
-bool WalkerLocomotion::FarFromCover() {
-    // A figure that pauses on its way takes its posture there.
-    const float reach = std::max(coverStopDistance, slipCoverStopDistance) + FarMargin;
-    const bool isFar = !input_->isPaused() && distanceToCover() > reach;
-    if (!isFar) animatorManager_->run->setValue(false); // else it would run on the spot after it was pushed away
-    return isFar;
-}
-
-bool WalkerLocomotion::CheckReload() const {
-    const GameWeapon* weapon = this->weapon();
-    if (!weapon || !weapon->hasAmmo() || weapon->isReloading()) return false;
-    return (input_->reload() && !isClipFull()) || (autoReload && !HasClipAmmo(1));
-}
-
-BehaviorResult WalkerLocomotion::CheckPosture(Framework::AI::Action& sender, bool) {
-    sender.minDuration = 0;
-    if (bodyState_.isRun) return Success;
-    Framework::IntegerParameter& shown = *animatorManager_->posture;
-    const auto wanted = static_cast<int>(posture());
-    if (shown.value() != wanted) sender.minDuration = PostureChangeTime;
-    shown.setValue(wanted);
-    return Success;
-}
-
-bool WalkerLocomotion::IsAim(const Parameters& parameters) const {
-    return input_->isAim() == parameters.Get<bool>("aim");
-}
-
-bool WalkerLocomotion::HasClipAmmoCondition(const Parameters& parameters) const {
-    return HasClipAmmo(parameters.Get<int>("ammoCount"));
-}
-
-BehaviorResult WalkerLocomotion::StayHide() {
-    CheckCoverDirection();
-    return Running;
-}
-
-// ---- Aiming and firing ----
-
-bool WalkerLocomotion::CoverChangeOrReload() const {
-    return changeCoverRequest() || input_->reload() || !HasClipAmmo(1);
-}
-
-bool WalkerLocomotion::ClipIsEmpty() {
-    if (changeCoverRequest() || input_->reload() || HasClipAmmo(1)) return false;
-    animatorManager_->isFiring->setValue(false);
-    return true;
-}
-
-BehaviorResult WalkerLocomotion::Wait(bool begin, const Parameters& parameters) {
-    if (begin) waitWatch_.Begin(parameters.Get<float>("Duration"));
-    return Until(!begin && (waitWatch_.isOver() || changeCoverRequest() || input_->reload()));
-}
-
-BehaviorResult WalkerLocomotion::AimDownAction() {
-    EnableCurve(false);
-    AimDown();
-    return Until(!bodyState_.isAim);
-}
-
-BehaviorResult WalkerLocomotion::AimUp() {
-    if (!weapon() || isDead()) return Failure;
-    animatorManager_->aim->setValue(true);
-    animatorManager_->visible->setValue(!IsHiddenByScope());
-    EnableCurve(true);
-    return Until(bodyState_.isAim);
-}
-
-bool WalkerLocomotion::IsFiring() const {
-    return input_->isFiring() && bodyState_.readyFire && !(weapon() && weapon()->isReloading());
-}
-
-BehaviorResult WalkerLocomotion::Fire(bool begin) {
-    if (!begin) return Until(!input_->isFiring() && fireWatch_.isOver());
-    StartFire();
-    fireWatch_.Begin(ShortestFire);
-    return Running;
-}
-
-BehaviorResult WalkerLocomotion::CheckCoverDir() {
-    CheckCoverDirection();
-    return Success;
-}
-
-// ---- Reloading ----
-
-bool WalkerLocomotion::ReloadCancelRequest() {
-    if (changeCoverRequest()) return true;
-    if (!input_->isAim() || !HasClipAmmo(1)) return false;
-    input_->setReload(false); // else a reload that has not begun would bring him back here again and again
-    return true;
-}
-
-BehaviorResult WalkerLocomotion::WaitForInCover() const { return Until(bodyState_.isInCover); }
-
-BehaviorResult WalkerLocomotion::Reloading(bool begin) {
-    if (!begin) return Until(!bodyState_.isReloading);
-    input_->setIsAim(false);
-    Reload();
-    return Running;
 }
 
 } // namespace Olvex::Game

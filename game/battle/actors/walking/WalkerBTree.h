@@ -1,6 +1,7 @@
 // The tree that turns a walker's orders into what its body does.
 #pragma once
 
+#include "framework/core/TimeWatch.h"
 #include "framework/gameplay/ai/BehaviorTreeFor.h"
 #include "game/battle/actors/walking/WalkerLocomotion.h"
 
@@ -22,6 +23,10 @@ public:
 
 protected:
     States CreateTree() override;
+
+private:
+    Framework::TimeWatch waitWatch_;
+    Framework::TimeWatch fireWatch_;
 };
 
 } // namespace Olvex::Game

@@ -1,11 +1,11 @@
-// What a walker does with its weapon.
+#include "game/battle/actors/walking/WalkerCombat.h"
+
+#include "engine/objects/Object.h"
 #include "game/battle/actors/GameActorManager.h"
 #include "game/battle/actors/Sides.h"
 #include "game/battle/actors/commanders/PlayerController.h"
-#include "game/battle/actors/covers/Cover.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
 #include "game/battle/actors/walking/WalkerAnimatorManager.h"
-#include "game/battle/actors/walking/WalkerLocomotion.h"
 #include "game/battle/actors/walking/WeaponAnimatorManager.h"
 #include "game/battle/actors/weapons/GameWeapon.h"
 #include "game/battle/actors/weapons/WalkerInventory.h"
@@ -33,83 +33,87 @@ WeaponAnimatorManager* AnimatorOf(const GameWeapon* weapon) { return weapon ? we
 
 } // namespace
 
-GameWeapon* WalkerLocomotion::weapon() const { return inventory_ ? inventory_->equippedWeapon() : nullptr; }
+void WalkerCombat::FindParts(const Engine::Component& walker) {
+    figure_ = &walker.object();
+    input_ = walker.Find<WalkerInput>();
+    inventory_ = walker.Find<WalkerInventory>();
+    animatorManager_ = walker.Find<WalkerAnimatorManager>();
+}
 
-bool WalkerLocomotion::HasClipAmmo(int count) const {
+GameWeapon* WalkerCombat::weapon() const { return inventory_ ? inventory_->equippedWeapon() : nullptr; }
+
+bool WalkerCombat::HasClipAmmo(int count) const {
     const GameWeapon* weapon = this->weapon();
     return !weapon || weapon->selectedProjectile().clipAmmo() >= count;
 }
 
-bool WalkerLocomotion::isClipFull() const { return !weapon() || HasClipAmmo(weapon()->selectedProjectile().clipSize); }
+bool WalkerCombat::isClipFull() const { return !weapon() || HasClipAmmo(weapon()->selectedProjectile().clipSize); }
 
 // ---- Aiming ----
 
-void WalkerLocomotion::AimInput() {
+void WalkerCombat::AimInput() {
     if (!weapon() || weapon()->state() != Framework::Weapons::WeaponState::Ready) return;
     input_->setIsAim(true);
     input_->setWeaponLaser(true);
 }
 
-void WalkerLocomotion::AimDown() {
+void WalkerCombat::AimDown() {
     animatorManager_->isFiring->setValue(false);
     animatorManager_->aim->setValue(false);
     input_->setIsAim(false);
     input_->setWeaponLaser(false);
 }
 
-bool WalkerLocomotion::IsHiddenByScope() {
+void WalkerCombat::AimUp() {
+    animatorManager_->aim->setValue(true);
+    animatorManager_->visible->setValue(!IsHiddenByScope());
+    EnableCurve(true);
+}
+
+bool WalkerCombat::IsHiddenByScope() const {
     const WeaponEntity* entity = weapon()->entity.get();
     if (!entity || entity->type != WeaponType::SniperRifle) return false;
-    if (!actor_) actor_ = Find<Actor>(); // a commander gets his controller later
-    const bool isPlayer = IsTaggedPlayer(object()) && actor_ && actor_->actorType() == ActorType::Player;
+    const auto* actor = figure_->Find<Actor>();
+    const bool isPlayer = IsTaggedPlayer(*figure_) && actor && actor->actorType() == ActorType::Player;
     return isPlayer && BattleManager::gameMode != GameMode::FriendBattle;
 }
 
-void WalkerLocomotion::EnableLaser(bool enable) {
+void WalkerCombat::EnableLaser(bool enable) {
     GameWeapon* weapon = this->weapon();
     if (!weapon) return;
     const PlayerController* player = GameActorManager::player();
-    const bool usesScope = weapon->scope && player && &player->object() == &object();
+    const bool usesScope = weapon->scope && player && &player->object() == figure_.get();
     weapon->EnableLaser(enable && !usesScope);
 }
 
-void WalkerLocomotion::EnableCurve(bool enable) {
+void WalkerCombat::EnableCurve(bool enable) {
     const GameWeapon* weapon = this->weapon();
-    if (weapon && weapon->curve && IsTaggedPlayer(object())) weapon->curve->setActive(enable);
+    if (weapon && weapon->curve && IsTaggedPlayer(*figure_)) weapon->curve->setActive(enable);
 }
 
 // ---- Firing ----
 
-bool WalkerLocomotion::FireInMove() const { return input_->isFiring(); }
-
-GameWeapon* WalkerLocomotion::weaponToFire() const {
-    const bool isInTheOpen = currentCover() && currentCover()->isVisible();
-    if (!bodyState_.isAim && !isInTheOpen) return nullptr;
+void WalkerCombat::StartFire() {
     GameWeapon* weapon = this->weapon();
-    return weapon && !weapon->isFiring() ? weapon : nullptr;
-}
-
-void WalkerLocomotion::StartFire() {
-    GameWeapon* weapon = isFiring_ ? nullptr : weaponToFire();
-    if (!weapon) return;
+    if (isFiring_ || !weapon || weapon->isFiring()) return;
     if (!weapon->fireByAnimation) weapon->StartFire();
     isFiring_ = true;
     SetFireSpeed();
 }
 
-void WalkerLocomotion::FireEvent() {
-    GameWeapon* weapon = weaponToFire();
-    if (!weapon) return;
+void WalkerCombat::FireEvent() {
+    GameWeapon* weapon = this->weapon();
+    if (!weapon || weapon->isFiring()) return;
     weapon->StartFire();
     if (weapon->animationType == PlayerAnimationType::Grenade) {
-        if (auto* voice = Find<HumanSoundManager>()) voice->Play(HumanSoundType::ThrowGrenade);
+        if (auto* voice = figure_->Find<HumanSoundManager>()) voice->Play(HumanSoundType::ThrowGrenade);
     }
     SetFireSpeed();
 }
 
-void WalkerLocomotion::SetFireSpeed() { animatorManager_->fireSpeed->setValue(weapon() ? FireSpeedOf(*weapon()) : 1); }
+void WalkerCombat::SetFireSpeed() { animatorManager_->fireSpeed->setValue(weapon() ? FireSpeedOf(*weapon()) : 1); }
 
-void WalkerLocomotion::StopFire() {
+void WalkerCombat::StopFire() {
     if (!isFiring_ || !weapon()) return;
     weapon()->StopFire();
     isFiring_ = false;
@@ -118,25 +122,25 @@ void WalkerLocomotion::StopFire() {
 
 // ---- Reloading ----
 
-void WalkerLocomotion::Reload() {
+void WalkerCombat::Reload() {
     animatorManager_->isFiring->setValue(false);
     animatorManager_->cancelReload->setValue(false);
     if (!std::exchange(ignoreNextReload_, false)) animatorManager_->reload->Set();
 }
 
-void WalkerLocomotion::BeginReload() {
+void WalkerCombat::BeginReload() {
     if (weapon()) weapon()->RequestReload();
     input_->setReload(false);
 }
 
-void WalkerLocomotion::BeginWpReloadAnim() {
+void WalkerCombat::BeginWpReloadAnim() {
     if (WeaponAnimatorManager* animator = AnimatorOf(weapon())) {
         animator->reload->Set();
         animator->cancelReload->setValue(false);
     }
 }
 
-void WalkerLocomotion::CancelReload() {
+void WalkerCombat::CancelReload() {
     animatorManager_->reload->Reset();
     animatorManager_->cancelReload->setValue(true);
     input_->setReload(false);
