@@ -153,19 +153,18 @@ std::vector<Point> Thinned(const std::vector<Point>& points, float error, bool c
 // Replaces narrow ends by blunt ones that cover the same area, if that moves no edge by more than `error`. Otherwise a
 // limb that is thinned to its two ends would be as thin as these are.
 std::vector<Model::Cut> Blunted(std::vector<Model::Cut> cuts, float error) {
-    for (int end = 0; end < 2; ++end) {
-        const Model::Cut narrowest = cuts.front();
-        while (error > 0 && cuts.size() > 2) {
-            const Model::Cut& first = cuts[0];
-            Model::Cut& next = cuts[1];
-            const float wider = next.width - narrowest.width;
-            const float deeper = next.depth - narrowest.depth;
-            if (std::min(wider, deeper) < 0 || std::max(wider, deeper) > 2 * error) break;
-            next.at += (first.at - next.at) * (first.width + next.width) / (2 * next.width);
-            cuts.erase(cuts.begin());
-        }
-        std::ranges::reverse(cuts);
-    }
+    if (error <= 0 || cuts.size() < 3) return cuts;
+    const auto blunt = [&](Model::Cut& end, const Model::Cut& next) {
+        const float wider = (next.width - end.width) / 2;
+        const float deeper = (next.depth - end.depth) / 2;
+        const float shift = std::abs(next.shift - end.shift);
+        if (std::min(wider, deeper - shift) < 0 || std::max(wider, deeper + shift) > error) return;
+        const float at = next.at + (end.at - next.at) * (end.width + next.width) / (2 * next.width);
+        end = next;
+        end.at = at;
+    };
+    blunt(cuts.front(), cuts[1]);
+    blunt(cuts.back(), cuts[cuts.size() - 2]);
     return cuts;
 }
 

@@ -1,5 +1,6 @@
 #include "content/models/machines/Wreck.h"
 
+#include "engine/picture/DetailedMesh.h"
 #include "engine/storage/Assets.h"
 
 using namespace Engine;
@@ -68,40 +69,57 @@ float FloorOf(const std::vector<Vector3>& points, float share) {
     return *floor;
 }
 
-} // namespace
-
-Ref<Mesh> MakeWreck(const Rigged& machine, const Vector3& tilt) {
-    const Mesh& whole = *machine.mesh;
-    const float size = machine.bounds.size().length();
-    std::vector<Rigged::Part> parts = machine.parts;
-    parts.front().angles = tilt;
-    for (size_t i = 0; i < parts.size(); ++i) Knock(parts[i], static_cast<int>(i) * 7);
+// The points of a machine's mesh in the wreck.
+std::vector<Vector3> Broken(const Mesh& whole, const std::vector<Rigged::Part>& parts, float size) {
     const std::vector<Matrix4> places = PlacesOf(parts);
-
-    std::vector<Vector3> vertices;
+    std::vector<Vector3> points;
     for (size_t i = 0; i < whole.vertices().size(); ++i) {
         const size_t part = whole.carriers()[i].bones[0];
         const Vector3& own = whole.vertices()[i];
         const Vector3 point = places[part].TransformPoint(parts[part].role == Role::Rotor ? Droop(own) : own);
-        vertices.push_back(point + Dent(point, size));
+        points.push_back(point + Dent(point, size));
     }
-    const float floor = FloorOf(vertices, .09f);
+    return points;
+}
+
+void BuildInto(Mesh& wreck, const Mesh& whole, std::vector<Vector3> points, float floor, float size) {
     std::vector<ByteColor> colors;
-    for (size_t i = 0; i < vertices.size(); ++i) {
-        vertices[i].y = std::max(vertices[i].y - floor, 0.0f);
-        colors.emplace_back(Burn(Color(whole.colors()[i]), vertices[i], size));
+    for (size_t i = 0; i < points.size(); ++i) {
+        points[i].y = std::max(points[i].y - floor, 0.0f);
+        colors.emplace_back(Burn(Color(whole.colors()[i]), points[i], size));
     }
     std::vector<uint32_t> triangles;
     for (size_t coat = 0; coat < whole.partCount(); ++coat) {
         triangles.insert(triangles.end(), whole.triangles(coat).begin(), whole.triangles(coat).end());
     }
+    wreck.setVertices(points);
+    wreck.setColors(colors);
+    wreck.setUvs(whole.uvs());
+    wreck.setTriangles(triangles);
+    wreck.MeasureNormals();
+}
 
-    const Ref<Mesh> wreck = Assets::Create<Mesh>();
-    wreck->setVertices(vertices);
-    wreck->setColors(colors);
-    wreck->setUvs(whole.uvs());
-    wreck->setTriangles(triangles);
-    wreck->MeasureNormals();
+} // namespace
+
+Ref<Mesh> MakeWreck(const Rigged& machine, const Vector3& tilt) {
+    const float size = machine.bounds.size().length();
+    std::vector<Rigged::Part> parts = machine.parts;
+    parts.front().angles = tilt;
+    for (size_t i = 0; i < parts.size(); ++i) Knock(parts[i], static_cast<int>(i) * 7);
+
+    const std::vector<Vector3> points = Broken(*machine.mesh, parts, size);
+    const float floor = FloorOf(points, .09f);
+    const Ref<DetailedMesh> wreck = Assets::Create<DetailedMesh>();
+    BuildInto(*wreck, *machine.mesh, points, floor, size);
+    if (const auto* detailed = dynamic_cast<const DetailedMesh*>(machine.mesh.get())) {
+        const auto wreckOf = [&](const DetailedMesh::Form& form) {
+            const auto lighter = std::make_shared<Mesh>();
+            BuildInto(*lighter, *form.mesh, Broken(*form.mesh, parts, size), floor, size);
+            return DetailedMesh::Form{form.error, lighter};
+        };
+        std::ranges::transform(detailed->lighterForms, std::back_inserter(wreck->lighterForms), wreckOf);
+        if (detailed->outline) wreck->outline = wreckOf(*detailed->outline);
+    }
     return wreck;
 }
 

@@ -80,6 +80,20 @@ TEST(Model, ForADistanceKeepsWhatSticksOutInItsOwnColour) {
     }
 }
 
+TEST(Model, ForADistanceALimbStaysAsThickAndAHullAsLong) {
+    Model limb(Model::ForAnyDistance), hull(Model::ForAnyDistance);
+    limb.Stack({{-0.45f, 0.07f, 0.07f}, {-0.38f, 0.16f, 0.17f}, {0.02f, 0.18f, 0.2f}, {0.07f, 0.08f, 0.1f}}, 0xffffff);
+    hull.Hull({{-3.2f, 1.4f, 0.7f, 0.6f}, {-2, 2, 2}, {2, 2, 2}}, 0xffffff);
+    const Ref<Mesh> limbMesh = limb.Build();
+    for (const DetailedMesh::Form& form : dynamic_cast<const DetailedMesh&>(*limbMesh).lighterForms) {
+        EXPECT_GT(form.mesh->bounds().size().x, 0.15f) << form.error;
+    }
+    const Ref<Mesh> hullMesh = hull.Build();
+    for (const DetailedMesh::Form& form : dynamic_cast<const DetailedMesh&>(*hullMesh).lighterForms) {
+        EXPECT_TRUE(std::ranges::count(form.mesh->vertices(), -2, &Vector3::z)) << form.error;
+    }
+}
+
 TEST(Model, CastsAShadowWithoutWhatOnlyItsColourShows) {
     Model model(Model::ForAnyDistance);
     model.Block({0, 0, 0}, {1, 1, 1}, 0xffffff);
