@@ -81,8 +81,8 @@ void Draw(benchmark::State& state, const std::function<void(BattleScene)>& build
     for (auto _ : state) frame(1 / 30.0);
     LimitTime(state, most);
     LimitRealTime(state, mostRealTime);
-    Report(state, "triangles", static_cast<double>(largest.triangles), 85'000);
-    Report(state, "triangles of shadows", static_cast<double>(largest.shadowTriangles), 25'000);
+    Report(state, "triangles", static_cast<double>(largest.triangles), 80'000);
+    Report(state, "triangles of shadows", static_cast<double>(largest.shadowTriangles), 14'000);
     state.counters["drawCalls"] = static_cast<double>(largest.drawCalls);
     World::Current().End();
 }

@@ -334,6 +334,7 @@ void GlPainter::DrawAlone(const Texture& picture) {
 
 void GlPainter::Finish() {
     if (drawsScreen) {
+        BeginPixels(); // those of the scene, while this thread prepares the canvases
         CanvasReader::PrepareOverlays();
         const GlSurface& surface = BeginScreen();
         surface.Begin();
@@ -370,9 +371,10 @@ void GlPainter::DrawAll(const View& view) {
         const bool painted = run.item.kind == DrawList::Kind::Surface && shader && shader->painted && shader->lit;
         const bool onCanvas = run.item.kind == DrawList::Kind::Canvas;
         const bool plain = onCanvas ? !run.item.clip : painted && !run.item.nearLights && !Shines(*run.item.material);
-        GlProgram& next = ProgramFor(run.item.kind, shader, plain);
+        const bool single = inSoftware_ && painted && run.boneCount == 1;
+        GlProgram& next = ProgramFor(run.item.kind, shader, plain, single);
         if ((painted || onCanvas) && next.TakeFirstUse(run.boneCount > 1)) {
-            DrawUnseen(run, ProgramFor(run.item.kind, shader, !plain));
+            DrawUnseen(run, ProgramFor(run.item.kind, shader, !plain, single));
             program = nullptr;
         }
         if (program != &next) next.Begin();
@@ -384,7 +386,18 @@ void GlPainter::DrawAll(const View& view) {
         program->SetClip(run.item.clip);
         program->SetPlaces(run.firstPlace, run.boneCount);
         Mix(run, shader && shader->blend == Shader::Blend::Additive);
-        Draw(run, shader && shader->twoSided);
+        const bool twoSided = shader && shader->twoSided;
+        if (!single) {
+            Draw(run, twoSided);
+            continue;
+        }
+        // For the processor, a call for each copy is less work than to look up the matrix for each vertex.
+        DrawList::Run copy = run;
+        copy.copies = 1;
+        for (size_t i = 0; i < run.copies; ++i) {
+            program->SetOnlyPlace(list_.places()[run.firstPlace + i]);
+            Draw(copy, twoSided);
+        }
     }
 }
 
@@ -435,16 +448,16 @@ void GlPainter::Draw(const DrawList::Run& run, bool twoSided) {
     glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(part.indexCount), GL_UNSIGNED_INT,
                             reinterpret_cast<const void*>(part.firstIndex * sizeof(uint32_t)),
                             static_cast<GLsizei>(run.copies));
-    BeginPixels(triangles);
+    constexpr size_t Enough = 20'000; // triangles; each flush has a cost too
+    waitingTriangles_ += triangles;
+    if (waitingTriangles_ >= Enough) BeginPixels();
 }
 
 // A software renderer processes vertices in this thread and pixels in others, but starts on the pixels only at a flush
 // or at the end of the picture. Flushing in between lets both work at the same time.
-void GlPainter::BeginPixels(size_t newTriangles) {
-    constexpr size_t Enough = 20'000; // triangles; each flush has a cost too
-    if (!inSoftware_ || (waitingTriangles_ += newTriangles) < Enough) return;
+void GlPainter::BeginPixels() {
     waitingTriangles_ = 0;
-    glFlush();
+    if (inSoftware_) glFlush();
 }
 
 // Uploads all matrices as a texture of floats. Each matrix takes four texels, one for each row.
@@ -485,14 +498,14 @@ void GlPainter::GiveQuads() {
 
 // ---- What the device can do ----
 
-GlProgram& GlPainter::ProgramFor(DrawList::Kind kind, const Shader* shader, bool plain) const {
+GlProgram& GlPainter::ProgramFor(DrawList::Kind kind, const Shader* shader, bool plain, bool single) const {
     static const Shader common;
     const Shader& wanted = shader ? *shader : common;
     const bool shadowed = shadowed_ && kind == DrawList::Kind::Surface && wanted.lit;
     for (GlProgram& each : programs_) {
-        if (each.IsFor(kind, wanted, shadowed, plain)) return each;
+        if (each.IsFor(kind, wanted, shadowed, plain, single)) return each;
     }
-    return programs_.emplace_back(kind, wanted, shadowed, plain);
+    return programs_.emplace_back(kind, wanted, shadowed, plain, single);
 }
 
 // Image effects ask for this before they are used, so it also compiles their program in time.

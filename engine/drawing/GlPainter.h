@@ -73,10 +73,11 @@ private:
     void DrawUnseen(const DrawList::Run& run, GlProgram& program);
     static void Mix(const DrawList::Run& run, bool adds);
     void Draw(const DrawList::Run& run, bool twoSided);
-    void BeginPixels(size_t newTriangles);
+    void BeginPixels();
     void GivePlaces();
     void GiveQuads();
-    GlProgram& ProgramFor(DrawList::Kind kind, const Shader* shader, bool plain = false) const; // none: the common one
+    // Without a shader, that of the common surface.
+    GlProgram& ProgramFor(DrawList::Kind kind, const Shader* shader, bool plain = false, bool single = false) const;
 
     mutable GlTextures textures_;
     GlMeshes meshes_;

@@ -62,6 +62,7 @@ layout(location = 5) in vec4 vertexWeights;
 
 uniform sampler2D places;
 uniform ivec2 place; // x: index of the first matrix, y: matrices for each copy
+uniform vec4 onlyPlace[3]; // the rows of the matrix
 uniform vec4 mainPart;
 uniform vec4 _Color;
 uniform vec4 _TintColor;
@@ -89,7 +90,9 @@ mat3x4 PlaceAt(int index) {
 
 void main() {
     int first = place.x + gl_InstanceID * place.y;
-#ifdef PAINTED
+#if defined(SINGLE)
+    mat3x4 toWorld = mat3x4(onlyPlace[0], onlyPlace[1], onlyPlace[2]);
+#elif defined(PAINTED)
     mat3x4 toWorld = PlaceAt(first + (place.y > 1 ? int(vertexBones.x) : 0));
 #else
     mat3x4 toWorld = PlaceAt(first);
@@ -287,7 +290,7 @@ std::string CompileInto(GLuint program, GLenum stage, const std::string& code) {
 
 } // namespace
 
-GlProgram::GlProgram(DrawList::Kind kind, const Shader& shader, bool shadowed, bool plain)
+GlProgram::GlProgram(DrawList::Kind kind, const Shader& shader, bool shadowed, bool plain, bool single)
     : kind_(kind),
       blend_(shader.blend),
       lit_(shader.lit),
@@ -296,6 +299,7 @@ GlProgram::GlProgram(DrawList::Kind kind, const Shader& shader, bool shadowed, b
       fogged_(shader.fogged),
       shadowed_(shadowed),
       plain_(plain),
+      single_(single),
       code_(shader.program) {
     const std::string common = kind == DrawList::Kind::Sky ? SkyCode : SurfaceCode;
     compiled_ = Compile(code_.empty() ? common : code_);
@@ -303,10 +307,10 @@ GlProgram::GlProgram(DrawList::Kind kind, const Shader& shader, bool shadowed, b
     FindValues();
 }
 
-bool GlProgram::IsFor(DrawList::Kind kind, const Shader& shader, bool shadowed, bool plain) const {
+bool GlProgram::IsFor(DrawList::Kind kind, const Shader& shader, bool shadowed, bool plain, bool single) const {
     return kind_ == kind && blend_ == shader.blend && lit_ == shader.lit && twoSided_ == shader.twoSided &&
            painted_ == shader.painted && fogged_ == shader.fogged && shadowed_ == shadowed && plain_ == plain &&
-           code_ == shader.program;
+           single_ == single && code_ == shader.program;
 }
 
 std::string GlProgram::Switches() const {
@@ -319,6 +323,7 @@ std::string GlProgram::Switches() const {
         {"PAINTED", (isSurface || kind_ == Kind::Shadow) && painted_},
         {"SHADOWED", shadowed_},
         {"PLAIN", plain_},
+        {"SINGLE", single_},
         {"LIT", isSurface && lit_},
         {"TWO_SIDED", twoSided_},
         {"CUTOUT", blend_ == Shader::Blend::Cutout},
@@ -362,6 +367,7 @@ void GlProgram::FindValues() {
     mainPart_ = glGetUniformLocation(program_, "mainPart");
     clip_ = glGetUniformLocation(program_, "clip");
     places_ = glGetUniformLocation(program_, "place");
+    onlyPlace_ = glGetUniformLocation(program_, "onlyPlace");
     GLint count = 0;
     glGetProgramiv(program_, GL_ACTIVE_UNIFORMS, &count);
     uint32_t unit = ShadowUnit;
@@ -419,6 +425,10 @@ void GlProgram::SetClip(const std::optional<Rect>& clip) const {
 
 void GlProgram::SetPlaces(size_t first, size_t countForEach) const {
     glUniform2i(places_, static_cast<GLint>(first), static_cast<GLint>(countForEach));
+}
+
+void GlProgram::SetOnlyPlace(const Matrix4& place) const {
+    glUniform4fv(onlyPlace_, 3, reinterpret_cast<const GLfloat*>(&place));
 }
 
 } // namespace Engine

@@ -17,10 +17,11 @@ class GlProgram {
 public:
     // A shader that can't be compiled is logged, and the common surface is used instead. `plain` is for painted
     // surfaces without shine that only the first light reaches, which takes half the time, and for what no clip cuts
-    // off on a canvas.
-    GlProgram(DrawList::Kind kind, const Shader& shader, bool shadowed, bool plain);
+    // off on a canvas. `single` takes one matrix instead of looking them up, which saves a quarter of the time for each
+    // vertex.
+    GlProgram(DrawList::Kind kind, const Shader& shader, bool shadowed, bool plain, bool single);
 
-    bool IsFor(DrawList::Kind kind, const Shader& shader, bool shadowed, bool plain) const;
+    bool IsFor(DrawList::Kind kind, const Shader& shader, bool shadowed, bool plain, bool single) const;
     bool compiled() const { return compiled_; }
     bool TakeFirstUse(bool skinned) { return !std::exchange(used_[skinned], true); }
 
@@ -28,6 +29,7 @@ public:
     void SetMaterial(const Material& material, const Texture* texture, GlTextures& textures) const;
     void SetClip(const std::optional<Rect>& clip) const;
     void SetPlaces(size_t first, size_t countForEach) const;
+    void SetOnlyPlace(const Matrix4& place) const; // for a `single` program
 
     // Texture units and buffer bindings that are the same in all programs.
     static constexpr uint32_t PlacesUnit = 0; // the texture with all matrices; each takes four texels, one for each row
@@ -77,6 +79,7 @@ private:
     bool fogged_;
     bool shadowed_;
     bool plain_;
+    bool single_;
     std::string code_;
 
     bool compiled_ = false;
@@ -86,6 +89,7 @@ private:
     int mainPart_ = -1;
     int clip_ = -1;
     int places_ = -1;
+    int onlyPlace_ = -1;
 };
 
 } // namespace Engine
