@@ -37,8 +37,8 @@ public:
 
     virtual Result ThinkStrategy(); // always fails, so that the tree goes on to its next node
 
-    virtual bool NeedChangeCover() { return dangers_.MustLeave(fire_); }
-    virtual bool NeedGetCover() { return !fire_.isThrowing() && dangers_.MustDuck(fire_); }
+    virtual bool NeedChangeCover() { return dangers_.MustLeave(fire_, coverTravelMode()); }
+    virtual bool NeedGetCover() { return !fire_.isThrowing() && dangers_.MustDuck(fire_, coverTravelMode()); }
     virtual Result SelectCover();
     virtual Result WaitUntileCoverChanged();
     virtual Result StayInCover() { return Result::Success; }

@@ -49,6 +49,12 @@ std::optional<Cover*> FleeFrom(const GrenadeBullet& grenade, const Cover& curren
 
 } // namespace
 
+bool OpponentCovers::LeadOn(const SmartCommander& commander, TravelMode mode) {
+    const Cover* current = commander.walker().currentCover();
+    return current && std::ranges::any_of(FreeNeighboursOf(*current),
+                                          [&](const Cover* cover) { return LiesOnTheWay(*cover, *current, mode); });
+}
+
 std::optional<Cover*> OpponentCovers::ChooseNext(const SmartCommander& commander, TravelMode mode) {
     const Cover& current = *commander.walker().currentCover();
     if (const GrenadeBullet* grenade = commander.sensor().GetGrenadeAtFeet()) return FleeFrom(*grenade, current);

@@ -11,6 +11,9 @@ class Cover;
 
 namespace OpponentCovers {
 
+// Whether one of the covers that a commander can take lies in the direction that suits his strategy.
+bool LeadOn(const SmartCommander& commander, OpponentStrategy::CoverTravelMode mode);
+
 // For a commander in a cover. A null pointer: he stays where he is. No value: he has to try again.
 std::optional<Cover*> ChooseNext(const SmartCommander& commander, OpponentStrategy::CoverTravelMode mode);
 

@@ -12,6 +12,7 @@
 #include "game/battle/actors/inputs/WalkerInput.h"
 #include "game/battle/ai/Foes.h"
 #include "game/battle/ai/commanders/Glance.h"
+#include "game/battle/ai/commanders/OpponentCovers.h"
 #include "game/battle/ai/commanders/OpponentFire.h"
 #include "game/battle/ai/commanders/OpponentSensor.h"
 #include "game/battle/ai/commanders/SmartCommander.h"
@@ -37,7 +38,7 @@ bool IsVehicleAboutToFire(const UnitActor& unit) {
 
 // ---- Leaving ----
 
-bool OpponentDangers::MustLeave(const OpponentFire& fire) {
+bool OpponentDangers::MustLeave(const OpponentFire& fire, TravelMode mode) {
     if (commander_->isInvader() && commander_->isInStartCover()) return true;
     const bool hasDuckedToLeave = std::exchange(hasDuckedToLeave_, false);
     if (!commander_->playerSide() && Freeze::isOpponentFreezed()) return false;
@@ -48,11 +49,19 @@ bool OpponentDangers::MustLeave(const OpponentFire& fire) {
     const BodyState& body = commander_->walker().bodyState();
     if (GetHit(fire) && body.isInCover && !body.isAim && stay_.percent() > 0.4f) return true;
     if (commander_->IsOutflankedBy(commander_->rival()) || isUnderThreat()) return true;
-    const bool waitsForTheMoment = stay_.avoidsHit() && commander_->isAimedAtByPlayer();
-    if (!commander_->input().isAim() && stay_.isOver() && !waitsForTheMoment) return true;
+    if (IsTimeToMove(mode)) return true;
     // A running commander picks no other target, so a dead one behind him must not keep him running.
     const Actor* target = commander_->target();
     return commander_->targetWalker() && Foes::IsAlive(target) && commander_->IsOutflankedBy(target);
+}
+
+// Running costs health. So a commander who avoids hits doesn't leave while the player aims at him, and stays on once if
+// no cover suits his strategy better.
+bool OpponentDangers::IsTimeToMove(TravelMode mode) {
+    if (commander_->input().isAim() || !stay_.isOver()) return false;
+    if (!stay_.avoidsHit()) return true;
+    if (commander_->isAimedAtByPlayer()) return false;
+    return OpponentCovers::LeadOn(*commander_, mode) || !stay_.StayOn();
 }
 
 bool OpponentDangers::DodgesPlayersLock() {
@@ -96,8 +105,8 @@ const UnitActor* OpponentDangers::huntingSniper() const { return commander_->sen
 
 bool OpponentDangers::mayRise() const { return stay_.mayFire() && !(stay_.avoidsHit() && huntingSniper()); }
 
-bool OpponentDangers::MustDuck(const OpponentFire& fire) {
-    if (MustLeave(fire)) {
+bool OpponentDangers::MustDuck(const OpponentFire& fire, TravelMode mode) {
+    if (MustLeave(fire, mode)) {
         hasDuckedToLeave_ = true;
         return true;
     }

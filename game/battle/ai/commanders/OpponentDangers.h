@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/battle/ai/commanders/OpponentStay.h"
+#include "game/battle/ai/commanders/OpponentStrategy.h"
 
 namespace Olvex::Framework {
 class HitEventArgs;
@@ -14,12 +15,14 @@ class UnitActor;
 
 class OpponentDangers {
 public:
+    using TravelMode = OpponentStrategy::CoverTravelMode;
+
     explicit OpponentDangers(SmartCommander& commander) : commander_(&commander), stay_(commander) {}
 
     OpponentStay& stay() { return stay_; }
 
-    bool MustLeave(const OpponentFire& fire);
-    bool MustDuck(const OpponentFire& fire); // also in order to leave
+    bool MustLeave(const OpponentFire& fire, TravelMode mode);
+    bool MustDuck(const OpponentFire& fire, TravelMode mode); // also in order to leave
     bool mayRise() const;
     bool isPlayerDangerous() const { return !playerWatch_.isOver(); }
 
@@ -28,6 +31,7 @@ public:
     void IgnorePlayersFire();              // until the next check
 
 private:
+    bool IsTimeToMove(TravelMode mode);
     bool DodgesPlayersLock();
     bool isUnderThreat() const;
     bool isHunted() const;

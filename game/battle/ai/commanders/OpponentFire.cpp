@@ -71,11 +71,12 @@ float OpponentFire::BeginLooking() {
 
 bool OpponentFire::isGoodMomentToRise() const {
     if (patienceWatch_.isOver()) return true; // a flyer never stands still
+    const UnitActor* unit = commander_->targetUnit();
+    if (unit && unit->IsOf(UnitCategory::Rusher)) return true; // a rusher stands still only beside his victim
     if (IsMoving(commander_->target())) return false;
     const WalkerLocomotion* walker = commander_->targetWalker();
     if (!waitsForTarget_ || !walker) return true;
     const BodyState& body = walker->bodyState();
-    const UnitActor* unit = commander_->targetUnit();
     return body.posture == Posture::Standing || body.isAim || (unit && unit->isAboutFiring());
 }
 

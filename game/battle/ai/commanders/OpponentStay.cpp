@@ -25,6 +25,7 @@ void OpponentStay::Update() {
     Cover* cover = walker.currentCover();
     if (cover == cover_.get() || !walker.bodyState().isInCover) return;
     cover_ = cover;
+    hasStayedOn_ = false;
 
     avoidsRpg_ = Random::value() < commander_->rpgAvoidance.Lerp(commander_->smartFactor());
     avoidsGrenade_ = Random::value() < commander_->grenadeAvoidance.Lerp(commander_->smartFactor());
@@ -32,6 +33,12 @@ void OpponentStay::Update() {
     pauseWatch_.Begin(commander_->waitInCover.Random());
     const float longest = commander_->coverInterval.Lerp(commander_->inverseSmartFactor());
     watch_.Begin(Random::Range(0.8f * longest, longest));
+}
+
+bool OpponentStay::StayOn() {
+    if (std::exchange(hasStayedOn_, true)) return false;
+    Prolong();
+    return true;
 }
 
 } // namespace Olvex::Game

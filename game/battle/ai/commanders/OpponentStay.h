@@ -13,7 +13,8 @@ class OpponentStay {
 public:
     explicit OpponentStay(SmartCommander& commander) : commander_(&commander) {}
 
-    void Update();                                    // to be called in each frame
+    void Update(); // to be called in each frame
+    bool StayOn(); // for as long again, once in each cover; returns false if he has done so already
     void Prolong() { watch_.Begin(watch_.length()); } // by the whole time
 
     // Drawn anew for each cover, so that the player can't count on them.
@@ -32,6 +33,7 @@ private:
     bool avoidsRpg_ = false;
     bool avoidsGrenade_ = false;
     bool avoidsHit_ = false;
+    bool hasStayedOn_ = false;
     Framework::TimeWatch watch_;
     Framework::TimeWatch pauseWatch_;  // from his arrival until he may fire
     Framework::TimeWatch breathWatch_; // since he last ran

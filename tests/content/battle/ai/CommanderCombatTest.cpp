@@ -240,16 +240,21 @@ TEST_F(CommanderCombatTest, ASmartOneWaitsForThePlayerToShowHimself) {
     EXPECT_TRUE(Within(1.3f, [&] { return input().isAim(); }));
 }
 
-TEST_F(CommanderCombatTest, HeDoesNotWaitForEverForAFlyerToStandStill) {
+TEST_F(CommanderCombatTest, HeWaitsAWhileForAMovingTargetToStandStillButNotForARusher) {
     OpenForHandlers();
-    Dummy& flyer = AddDummy(Gunner, {0, 0, -14});
-    flyer.speed = {2, 0, 0};
-    opponent->setTarget(&flyer);
     Olvex::Framework::AI::Action look("look", nullptr);
-    opponent->LookTargetInCover(look, true);
     const auto rises = [&] { return opponent->LookTargetInCover(look, false) == Result::Success; };
+    const auto lookAt = [&](UnitNames kind) {
+        Dummy& unit = AddDummy(kind, {0, 0, -14});
+        unit.speed = {2, 0, 0};
+        opponent->setTarget(&unit);
+        opponent->LookTargetInCover(look, true);
+    };
+    lookAt(Gunner);
     EXPECT_FALSE(Within(1.9f, rises));
     EXPECT_TRUE(Within(0.2f, rises));
+    lookAt(Rusher);
+    EXPECT_TRUE(rises());
 }
 
 TEST_F(CommanderCombatTest, ABurstEndsEarlyWhenItMissesOrHeIsHitOrTheTargetFalls) {

@@ -141,6 +141,7 @@ TEST_F(CommanderCoverTest, WhoMindsHitsLeavesWhenThePlayerLooksAway) {
             commander.coverInterval = {3, 3};
             if (minds) commander.hitAvoidance = {1, 1};
         });
+        ThinkUntil(OpponentController::CoverTravelMode::Forward); // where a cover is free
         PlayerAimsWith(WeaponClassType::Primary);
         picker->picked = opponent.get();
         Play(3);
@@ -151,6 +152,18 @@ TEST_F(CommanderCoverTest, WhoMindsHitsLeavesWhenThePlayerLooksAway) {
         opponent->object().Destroy();
         Play(0.1f);
     }
+}
+
+TEST_F(CommanderCoverTest, WhoMindsHitsStaysOnOnceWhenNoCoverSuitsHisStrategy) {
+    OpenForHandlers([](OpponentController& commander) {
+        commander.coverInterval = {3, 3};
+        commander.hitAvoidance = {1, 1};
+    });
+    Play(3);
+    ThinkUntil(OpponentController::CoverTravelMode::Backward); // nothing lies behind him
+    const auto leaves = [&] { return opponent->NeedChangeCover(); };
+    EXPECT_FALSE(Within(2.3f, leaves));
+    EXPECT_TRUE(Within(0.8f, leaves));
 }
 
 TEST_F(CommanderCoverTest, HeDodgesALauncherWhenItsLockIsFarEnough) {

@@ -115,7 +115,7 @@ TEST_F(CommanderLifeTest, HeMovesOnFromEveryCoverAndNeverStopsFighting) {
     for (int round = 0; round < 12; ++round) { // long enough to use up his ammunition
         const Cover* cover = opponent->walker().currentCover();
         const int hits = hero->health()->hitCount();
-        ASSERT_TRUE(Within(20, [&] { return opponent->walker().currentCover() != cover; })) << round;
+        ASSERT_TRUE(Within(30, [&] { return opponent->walker().currentCover() != cover; })) << round;
         ASSERT_TRUE(Within(30, [&] { return hero->health()->hitCount() > hits; })) << round;
     }
 }
