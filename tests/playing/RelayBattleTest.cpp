@@ -464,7 +464,7 @@ TEST_F(RelayBattle, ANewGunnerIsNotTakenForTheCorpseOfTheLast) {
 // There is no message for a dash. The guest must find out by himself when the cyborg dashes.
 TEST_F(RelayBattle, ACyborgDashesOnTheGuestToo) {
     constexpr auto Cyborg = static_cast<uint8_t>(UnitNames::ShooterCyborg);
-    UnitState best{.id = Cyborg, .abilityTier = 10};
+    UnitState best{.id = Cyborg, .tier = 10};
     best.abilityLevel = static_cast<uint8_t>(Units::instance()->GetUnit(Cyborg)->ability()->upgrade().levelCount() - 1);
     FightAs(Guest);
     SaveGame::profile().playerInfo()->units = std::vector{best};

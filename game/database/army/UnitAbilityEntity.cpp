@@ -39,7 +39,7 @@ UnitAbilityEntity::AbilityInfo UnitAbilityEntity::GetInfo(int level, int atTier)
 }
 
 const UnitAbilityEntity::AbilityUpgradeInfo& UnitAbilityEntity::GetUpgradeInfo() const {
-    return cachedInfo_.Get(upgrade(), [this](int level) { return GetInfo(level, tier()); });
+    return cachedInfo_.Get(upgrade(), [this](int level) { return GetInfo(level, unit().tier()); });
 }
 
 // ---- Levels and tiers ----

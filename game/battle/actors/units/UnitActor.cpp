@@ -191,7 +191,7 @@ void UnitActor::Reboot() {
 
     const UnitState state = StateForThisLife();
     info_ = entity()->GetInfo(state.level());
-    abilityInfo_ = entity()->ability()->GetInfo(state.abilityLevel(), state.abilityTier());
+    abilityInfo_ = entity()->ability()->GetInfo(state.abilityLevel(), state.tier());
 
     const float full = ApplyHealth(fightMode(), actorType(), static_cast<float>(info_.health));
     health()->Reset(full, full);
@@ -204,19 +204,24 @@ UnitState UnitActor::StateForThisLife() const {
     const UserData& owner = players ? *SaveGame::profile().player() : *GameBoard::opponent();
     UnitState state = owner.info ? owner.info->GetUnit(GetStateUnitId()) : UserInfo().GetUnit(GetStateUnitId());
 
+    const auto train = [&](uint8_t level, uint8_t abilityLevel) {
+        state.level = level;
+        state.abilityLevel = abilityLevel;
+        state.tier = static_cast<uint8_t>(abilityLevel > 0 ? Units::MaxTier : 1); // in the first tier it has no ability
+    };
     if (BattleManager::isInvasion()) {
         const int level = MissionGenerator::GetLevel();
-        state.level = MissionGenerator::GetRandomLevels(level, 1, 1.3f, 1).front();
-        state.abilityLevel = MissionGenerator::GetRandomABLevels(level, -0.7f, 0.5f, 1).front();
+        const uint8_t unitLevel = MissionGenerator::GetRandomLevels(level, 1, 1.3f, 1).front();
+        train(unitLevel, MissionGenerator::GetRandomABLevels(level, -0.7f, 0.5f, 1).front());
     } else if (const auto& mission = BattleManager::dailyMission; mission && BattleManager::isDailyMission()) {
         const std::vector<uint8_t>& units = mission->units();
         const auto index = static_cast<size_t>(std::ranges::find(units, uint8_t(unitId())) - units.begin());
         // The mission may have come from the other device, so its lists may differ in length.
         if (index < std::min({units.size(), mission->unitLevels().size(), mission->unitAbLevels().size()})) {
-            state.level = mission->unitLevels()[index];
-            state.abilityLevel = mission->unitAbLevels()[index];
-        } else if (IsBossOf(*mission, unitId()) && !mission->unitLevels().empty()) {
-            state.level = std::ranges::max(mission->unitLevels()); // the boss himself isn't in the list
+            train(mission->unitLevels()[index], mission->unitAbLevels()[index]);
+        } else if (IsBossOf(*mission, unitId()) && !mission->unitLevels().empty() && !mission->unitAbLevels().empty()) {
+            // The boss himself isn't in the list.
+            train(std::ranges::max(mission->unitLevels()), std::ranges::max(mission->unitAbLevels()));
         }
     }
     return state;

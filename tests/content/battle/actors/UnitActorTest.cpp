@@ -12,6 +12,8 @@
 #include "game/battle/actors/weapons/GameWeapon.h"
 #include "game/battle/actors/weapons/WalkerInventory.h"
 #include "game/battle/flow/cards/TimedCards.h"
+#include "game/database/army/UnitAbilityEntity.h"
+#include "game/database/army/Units.h"
 #include "tests/content/battle/flow/Directed.h"
 
 using namespace Duelling;
@@ -89,6 +91,32 @@ TEST_F(UnitActorTest, ItHasTheLevelOfItsOwnerOrOfTheMission) {
     EXPECT_EQ(AddUnit(Sniper, false).info().level, 9);
     EXPECT_EQ(AddUnit(Gunner, false).info().level, 4) << "not of the mission";
     EXPECT_EQ(AddUnit(Tank, false).info().level, 0) << "the mission has no level for it";
+}
+
+TEST_F(UnitActorTest, ItsAbilityWorksWhereTheMenusSaySo) {
+    const auto works = [&](bool player) { return !AddUnit(Gunner, player).abilityInfo().isLocked; };
+    UnitEntity& gunner = *Units::instance()->GetUnit(Gunner);
+    for (const int tier : {1, 2}) {
+        gunner.setCount(tier);
+        UnitState state = gunner.GetState();
+        info().units = opponentRecord->info->units = std::vector{state};
+        EXPECT_EQ(works(true), !gunner.ability()->isLocked()) << tier;
+        EXPECT_EQ(works(false), !gunner.ability()->isLocked()) << tier;
+    }
+
+    // The dialog of a mission names no ability for enemies whose ability has no level.
+    const auto mission = std::make_shared<DailyMissionData::Mission>();
+    mission->units = std::vector{uint8_t(Gunner)};
+    mission->unitLevels = std::vector<uint8_t>{7};
+    BattleManager::SetGameMode(mission, false);
+    for (const bool isOwned : {false, true}) {
+        if (!isOwned) info().units = std::vector<UnitState>();
+        if (isOwned) info().units = std::vector{gunner.GetState()};
+        for (const uint8_t level : {0, 5}) {
+            mission->unitAbLevels = std::vector{level};
+            EXPECT_EQ(works(false), level > 0) << isOwned;
+        }
+    }
 }
 
 TEST_F(UnitActorTest, WarcardsChangeTheHealthOfOneKindOnOneSide) {

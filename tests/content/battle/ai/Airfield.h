@@ -58,7 +58,7 @@ protected:
         state.id = static_cast<uint8_t>(kind);
         state.abilityLevel =
             static_cast<uint8_t>(Units::instance()->GetUnit(kind)->ability()->upgrade().levelCount() - 1);
-        state.abilityTier = 10;
+        state.tier = 10;
         info().units = std::vector{state};
         opponentRecord->info->units = std::vector{state};
     }

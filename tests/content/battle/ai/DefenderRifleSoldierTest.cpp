@@ -59,7 +59,7 @@ TEST_F(DefenderRifleSoldierTest, HisAbilityTakesHimBehindWalls) {
     state.abilityLevel =
         static_cast<uint8_t>(Units::instance()->GetUnit(Rifleman)->ability()->upgrade().levelCount() - 1);
     for (const auto& [tier, chance] : {std::pair(0, 0.f), {10, 0.5f}}) {
-        state.abilityTier = static_cast<uint8_t>(tier);
+        state.tier = static_cast<uint8_t>(tier);
         const auto goesBehindAWall = [&] {
             info().units = std::vector{state}; // set again, because each save replaces the list
             return FirstCoverFrom({3, 0, -8}) == near.ahead.get();

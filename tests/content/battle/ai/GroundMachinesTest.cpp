@@ -110,7 +110,7 @@ private:
     void Train(Kind kind) {
         UnitState state;
         state.id = static_cast<uint8_t>(kind);
-        state.abilityTier = 10;
+        state.tier = 10;
         state.abilityLevel =
             static_cast<uint8_t>(Units::instance()->GetUnit(kind)->ability()->upgrade().levelCount() - 1);
         info().units = std::vector{state}; // set again, because each save replaces the list
