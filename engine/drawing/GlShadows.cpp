@@ -8,14 +8,15 @@ namespace {
 
 constexpr Rect Everywhere(0, 0, GlShadows::Size, GlShadows::Size);
 
-// The texels that a caster covers, with one more on each side because edges are rounded.
+// The texels that a caster covers, with three more on each side: its simplified form may stick out of its bounds at the
+// corners, and edges are rounded.
 Rect TexelsOf(const Box& caster) {
     const auto texel = [](float at, float more) {
         return std::clamp(std::floor((at + 1) * 0.5f * GlShadows::Size) + more, 0.0f, Everywhere.width);
     };
     const Vector3 min = caster.min();
     const Vector3 max = caster.max();
-    return Rect::FromCorners({texel(min.x, -1), texel(min.y, -1)}, {texel(max.x, 2), texel(max.y, 2)});
+    return Rect::FromCorners({texel(min.x, -3), texel(min.y, -3)}, {texel(max.x, 4), texel(max.y, 4)});
 }
 
 } // namespace

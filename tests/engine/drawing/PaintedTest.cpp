@@ -1,4 +1,5 @@
 // Tests painted materials, the sun's shadows and anti-aliasing.
+#include "engine/picture/DetailedMesh.h"
 #include "engine/picture/Environment.h"
 #include "engine/picture/Light.h"
 #include "tests/engine/drawing/Screen.h"
@@ -132,6 +133,29 @@ TEST_F(SunShadows, LeaveNothingBehindWhereSomethingHasMoved) {
         EXPECT_FALSE(IsShaded(before + Vector3(2, 0, 2))) << each.x;
         EXPECT_TRUE(Shades(still)) << each.x;
     }
+}
+
+// The camera looks closely at one edge of the shadow, from which the object then moves away.
+TEST_F(SunShadows, LeaveNoEdgeBehindWhereASimplerFormIsLarger) {
+    constexpr float Error = 0.013f; // nearly two texels
+    const auto mesh = Assets::Create<DetailedMesh>();
+    const auto larger = std::make_shared<Mesh>();
+    MeshBuilder box, largerBox;
+    box.AddBox(Vector3::One);
+    box.Build(*mesh);
+    largerBox.AddBox(Vector3::One * (1 + 2 * Error));
+    largerBox.Build(*larger);
+    mesh->outline = {Error, larger};
+    moving.setMesh(mesh);
+    camera.place().setPosition({2.97f, -2, 0});
+    camera.fieldOfView = 0.5f;
+    const auto isEven = [this] {
+        Draw();
+        return std::ranges::all_of(pixels, [this](ByteColor each) { return each == pixels.front(); });
+    };
+    EXPECT_FALSE(isEven());
+    moving.place().setPosition({-4, -2, 8});
+    EXPECT_TRUE(isEven());
 }
 
 TEST_F(SunShadows, AreNotCastByWhatTheCameraDoesNotSee) {
