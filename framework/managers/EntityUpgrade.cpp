@@ -4,7 +4,8 @@
 
 namespace Olvex::Framework::Managers {
 
-int EntityUpgrade::currentLevel() const { return database()->GetUpgradeLevel(id); }
+// A saved game may have a higher level, from a time when the upgrade had more of them.
+int EntityUpgrade::currentLevel() const { return std::min(database()->GetUpgradeLevel(id), levelCount()); }
 
 float EntityUpgrade::progress() const {
     return levels.empty() ? 1 : static_cast<float>(currentLevel()) / static_cast<float>(levels.size());

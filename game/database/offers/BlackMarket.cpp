@@ -162,7 +162,8 @@ std::optional<BlackMarketOffer> BlackMarket::PickRandomWeapon() const {
     offer.id = weapon->id;
     offer.price = MarkUp(weapon->buyPrice2(), WeaponTerms);
     offer.tier = 1;
-    offer.level = (weapon->currentLevel() + Random::Range(1, 30)) / 10 * 10 + 10; // 10, 20 or 30 for a new one
+    const int level = (weapon->currentLevel() + Random::Range(1, 30)) / 10 * 10 + 10; // 10, 20 or 30 for a new one
+    offer.level = std::min(level, weapon->upgrade().levelCount());
     return offer;
 }
 

@@ -137,6 +137,12 @@ TEST_F(Economy, ItemsAreFoundInTheTree) {
     EXPECT_EQ(upgrade().optionalPrice(), (Price{5, Gold}));
 }
 
+TEST_F(Economy, ASavedLevelBeyondTheLastCountsAsTheLast) {
+    database->SetUpgradeLevel(RifleUpgradeId, 5);
+    EXPECT_EQ(upgrade().currentLevel(), 2);
+    EXPECT_EQ(upgrade().progress(), 1);
+}
+
 TEST_F(Economy, AttributesAreKeptAsTexts) {
     Entity& rifle = *database->GetEntityInChildren(RifleId);
     rifle.SetAttribute("long", int64_t{1} << 40);

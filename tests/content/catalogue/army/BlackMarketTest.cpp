@@ -83,6 +83,13 @@ TEST_F(BlackMarketTest, OffersWhatIsSoldForGoldAndOpensNext) {
     EXPECT_EQ(weaponLevels, (std::set{10, 20, 30}));
 }
 
+TEST_F(BlackMarketTest, OffersNoLevelThatAWeaponDoesNotHave) {
+    SetRank(67);
+    const int last = weapon(10).upgrade().levelCount(); // the only weapon for gold that is still locked
+    ASSERT_LT(last, 10);
+    EXPECT_EQ(market().PickRandomWeapon().value().level(), last);
+}
+
 TEST_F(BlackMarketTest, OpensForOffersAndSometimesForTheExchangeAlone) {
     const struct {
         int rank;
