@@ -305,8 +305,8 @@ void GameMainMenu::OnInviteCanceled() {
     Start(CloseWhenUncovered(askSmall, DialogResult::Abort));
 }
 
-// Goes back to the main page step by step. A page that is still opening refuses to close, so each step waits. If a page
-// can't be left, the invitation isn't followed.
+// Goes back to the main page step by step. A page that is still opening refuses to close, so each step waits. A page that
+// can't be left stays open below that of the invitation.
 Routine GameMainMenu::GoToInvitation() {
     while (!isAtRestOn(startPage.get())) {
         if (Dialog* dialog = topDialog()) {
