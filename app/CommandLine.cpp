@@ -20,9 +20,12 @@ Framework::Language LanguageNamed(const std::string& name) {
     throw Engine::ArgumentError("there is no language " + name + ", only " + AllLanguages());
 }
 
-// The menu and the battles need the player's save, which is loaded on the way from the start scene.
+// The menu, the battles and the loading screens between them need the player's save, which is loaded on the way from
+// the start scene.
 std::string SceneNamed(const std::string& name) {
-    if (name == "MainMenu") throw Engine::ArgumentError("the menu opens from the start scene");
+    if (name == "MainMenu" || name == "BackToMainMenu" || name == "Loading") {
+        throw Engine::ArgumentError("the menu opens from the start scene, and so do its loading screens");
+    }
     if (std::ranges::count(std::span(Game::BattleSceneNames).subspan(1), name) > 0) {
         throw Engine::ArgumentError("battles begin in the menu; --sheet " + name + " shows the map");
     }
