@@ -241,13 +241,18 @@ bool InterstitialManager::IsHighestPriority(const InterstitialService& service) 
     return std::ranges::none_of(services_, [&](const auto& each) { return each->priority > service.priority; });
 }
 
-// Prefers the developers' own videos ("custom") to networks of the same priority.
-void InterstitialManager::SelectNextFreeService() {
+// Prefers the developers' own videos ("custom") to networks of the same priority. Returns false if all networks that
+// are switched on have failed; then the last one stays selected.
+bool InterstitialManager::SelectNextFreeService() {
     const InterstitialService* own = FindService("custom");
-    if (own && !own->failed && IsHighestPriority(*own)) return SetActiveService("custom");
+    if (own && !own->failed && IsHighestPriority(*own)) {
+        SetActiveService("custom");
+        return true;
+    }
     const Engine::Random::ForShow aside; // leaves the battle's random numbers as they are
     const int chosen = usePriorityAsChance_ ? ChooseByChance() : ChooseByPriority();
     UseService(chosen < 0 ? serviceIndex_ : chosen);
+    return chosen >= 0;
 }
 
 int InterstitialManager::ChooseByChance() const {
@@ -365,11 +370,11 @@ void InterstitialManager::OnLoadFailed(InterstitialService& service, Interstitia
     if (isShowing_) DisableAllUI(); // otherwise the viewer may be reading one of the panels
     if (error == InterstitialError::DownloadInProgress && !isShowing_) return;
     service.failed = true;
-    const bool allFailed = std::ranges::all_of(services_, [](const auto& each) { return each->failed; });
+    const bool allFailed = !SelectNextFreeService();
     if (allFailed) {
         for (const auto& each : services_) each->failed = false;
+        SelectNextFreeService();
     }
-    SelectNextFreeService();
     if (!isShowing_) return;
     if (allFailed) return notAvailable->setActive(true);
     loading->setActive(true);

@@ -122,7 +122,7 @@ private:
 
     void LoadServices();
     void SaveServices() const;
-    void SelectNextFreeService();
+    bool SelectNextFreeService();
     int ChooseByChance() const;
     int ChooseByPriority() const;
     bool IsHighestPriority(const InterstitialService& service) const;

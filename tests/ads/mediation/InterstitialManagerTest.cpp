@@ -187,6 +187,26 @@ TEST_F(Interstitials, WithoutAnyVideoItSaysSoAndWaitsToBeClosed) {
     EXPECT_EQ(Seen(), "showing");
 }
 
+TEST_F(Interstitials, ANetworkThatIsSwitchedOffNeedNotFailBeforeItSaysSo) {
+    Engine::Object::Make("App").Add<AppSetting>([](AppSetting& app) { app.appId = "us"; });
+    const auto configure = [&](const std::string& priority, const std::string& byChance) {
+        manager->Load(R"(<Root><Games Lenght="1"><I0><Id>us</Id><Services Lenght="1"><I0><Name>second</Name>)"
+                      R"(<Priority Value=")" + priority + R"("/></I0></Services><UsePriorityAsChance Value=")" + byChance +
+                      R"("/></I0></Games></Root>)");
+    };
+    for (const auto& [priority, byChance] : {std::pair("-1", "False"), {"-1", "True"}, {"0", "True"}}) {
+        configure(priority, byChance);
+        for (const auto failure : {Fails, Never}) {
+            manager->first->loads = failure;
+            Show();
+            Pass(9); // the time limit for a network that doesn't answer
+            EXPECT_EQ(Seen(), "not available") << priority << " " << byChance;
+            manager->Cancel();
+        }
+        EXPECT_EQ(manager->second->loadCount, 0);
+    }
+}
+
 TEST_F(Interstitials, AZoneIsClosedAtItsLimitUntilTheNextDaysStart) {
     for (int i = 0; i < 2; ++i) {
         Show();
