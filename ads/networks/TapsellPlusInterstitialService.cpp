@@ -43,13 +43,12 @@ void TapsellPlusInterstitialService::Request(const TapsellPlusZone& zone) {
     const auto failed = [self = weak_from_this()](const std::string& error) {
         Engine::Log::Plain(error);
         const auto service = std::static_pointer_cast<TapsellPlusInterstitialService>(self.lock());
-        if (!service) return;
-        service->isRequesting_ = false; // no failure is reported: the manager's time limit ends the load
-        service->activeZone()->ad.reset();
+        if (service) service->isRequesting_ = false; // no failure is reported: the manager's time limit ends the load
     };
     TapsellPlus::RequestRewardedVideoAd(zone.id, Bound(&TapsellPlusInterstitialService::OnAnswered), failed);
 }
 
+// The player may have gone to another zone meanwhile. The network's ads can be shown in any zone, so that one gets it.
 void TapsellPlusInterstitialService::OnAnswered(const AdModel& ad) {
     isRequesting_ = false;
     activeZone()->ad = ad;
@@ -59,28 +58,22 @@ void TapsellPlusInterstitialService::OnAnswered(const AdModel& ad) {
 
 void TapsellPlusInterstitialService::Show() {
     if (!isVideoAvailable()) return;
-    const auto closed = [close = Bound(&TapsellPlusInterstitialService::OnClosed)](const AdModel&) { close(); };
+    const std::optional<AdModel> ad = std::exchange(activeZone()->ad, {}); // each ad can be shown only once
     const auto failed = [self = weak_from_this()](const std::string& error) {
         const auto service = std::static_pointer_cast<TapsellPlusInterstitialService>(self.lock());
-        if (!service) return;
-        service->activeZone()->ad.reset(); // otherwise the same ad would be tried again and again
-        service->OnShowFailed(InterstitialError::Unkown, error);
+        if (service) service->OnShowFailed(InterstitialError::Unkown, error);
     };
     TapsellPlus::ShowRewardedVideoAd(
-        activeZone()->ad->responseId, [](const AdModel&) {}, Bound(&TapsellPlusInterstitialService::OnRewarded), closed,
-        failed);
+        ad->responseId, [](const AdModel&) {}, Bound(&TapsellPlusInterstitialService::OnRewarded),
+        Bound(&TapsellPlusInterstitialService::OnClosed), failed);
 }
 
-void TapsellPlusInterstitialService::OnRewarded(const AdModel& ad) {
+void TapsellPlusInterstitialService::OnRewarded(const AdModel&) {
     reward_.Begin(CloseFollowsWithin);
-    for (TapsellPlusZone& zone : zones_) {
-        if (zone.id == ad.zoneId) zone.ad.reset();
-    }
     OnShowCompleted(true);
 }
 
-void TapsellPlusInterstitialService::OnClosed() {
-    activeZone()->ad.reset();
+void TapsellPlusInterstitialService::OnClosed(const AdModel&) {
     if (reward_.isOver()) OnShowUncompleted();
 }
 

@@ -31,7 +31,7 @@ private:
     void Request(const TapsellPlusZone& zone) override;
     void OnAnswered(const TapsellPlus::AdModel& ad);
     void OnRewarded(const TapsellPlus::AdModel& ad);
-    void OnClosed();
+    void OnClosed(const TapsellPlus::AdModel& ad);
 
     // Wraps an operation as a handler that does nothing once the adapter is gone, since the network may answer later.
     template <class... Args>

@@ -17,7 +17,11 @@ namespace {
 class Player : public Engine::Component {
 public:
     int rewards = 0;
-    void Reward() { ++rewards; }
+    std::optional<VideoPlace> nextOffer; // prepared after each reward, as by another button that the player sees
+    void Reward() {
+        ++rewards;
+        if (nextOffer) InterstitialUI::Prepare(*nextOffer);
+    }
 };
 
 class AdNetworksTest : public testing::Test {
@@ -89,6 +93,16 @@ TEST_F(AdNetworksTest, OnlyAWatchedVideoPays) {
     InterstitialUI::Watch(VideoPlace::FreeDogtag, &player, &Player::Reward);
     InterstitialUI::myInstance()->Cancel();
     EXPECT_EQ(RewardsOf(VideoPlace::GoldenCase), 1) << "the ad for the other place comes first";
+}
+
+TEST_F(AdNetworksTest, AnAdThatComesAfterThePlayerHasGoneToAnotherPlaceIsShownThereOnce) {
+    InterstitialUI::Watch(VideoPlace::GoldenCase, &player, &Player::Reward);
+    InterstitialUI::myInstance()->Cancel();
+    player.nextOffer = VideoPlace::GoldenCase;
+    EXPECT_EQ(RewardsOf(VideoPlace::FreeDogtag), 1);
+    EXPECT_EQ(RewardsOf(VideoPlace::FreeDogtag), 1);
+    EXPECT_EQ(std::ranges::count(networks.calls(), "olvex.ads.TapsellPlus.showRewardedVideoAd ad for G1"), 1);
+    EXPECT_EQ(std::ranges::count(networks.calls(), "olvex.ads.TapsellPlus.showRewardedVideoAd ad for D1"), 1);
 }
 
 } // namespace
