@@ -31,7 +31,7 @@ namespace {
 constexpr float HalfWidth = 12, HalfDepth = 25; // half the size of the area from which it fires
 constexpr float LineWidth = 4;                  // to either side of a run; no enemy helicopter may hover there
 constexpr float Overshoot = 6;                  // metres by which a run goes on beyond its target
-constexpr float MedkitLine = 1;                 // it drops its kit once its z is below this
+constexpr float MedkitLine = 1;                 // it drops its kit this far before the middle of the field
 constexpr float BelowHull = 0.5f;
 
 // During a run.
@@ -246,7 +246,7 @@ void ShooterHelicopter::FrameStep() {
 void ShooterHelicopter::Operate() {
     for (const auto& gun : weapons) gun->target = input().aim();
     ArmedMachine::Operate();
-    if (dropsMedkit_ && place().position().z < MedkitLine) DropMedkit();
+    if (dropsMedkit_ && place().position().z * fightDirection().z > -MedkitLine) DropMedkit();
 }
 
 void ShooterHelicopter::DropMedkit() {

@@ -84,7 +84,7 @@ private:
 
     std::vector<float> fireRates_; // seconds between two shots of each gun
     Engine::Vector2 spread_;
-    bool dropsMedkit_ = false; // it will drop one once it has flown back far enough
+    bool dropsMedkit_ = false; // it drops one as soon as it gets near the middle of the field
 
     Framework::TimeWatch lockWatch_;
     Framework::TimeWatch fireLineWatch_;

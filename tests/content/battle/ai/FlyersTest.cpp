@@ -292,7 +292,7 @@ TEST_F(FlyersTest, ItsAbilityDropsOneKitOnARunWhichHealsTheCommanderWhoShootsIt)
         auto& helicopter = Send<ShooterHelicopter>(Gunship, player, {0, 8, -8});
         helicopter.fireInterval = {0, 0};
         ASSERT_TRUE(Within(30, [&] { return !Kits().empty(); }));
-        EXPECT_LT(helicopter.place().position().z, 1.5f);
+        EXPECT_NEAR(helicopter.place().position().z * (player ? 1 : -1), -1, 1) << "before its commander's eyes";
         Play(1);
         EXPECT_LT(Kits().front()->place().position().y, helicopter.place().position().y - 1);
         ASSERT_TRUE(Within(10, [&] { return StateOf(helicopter) == "GetAround"; }));
