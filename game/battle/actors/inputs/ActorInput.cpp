@@ -74,6 +74,9 @@ void ActorInput::Enabled() {
 void ActorInput::PhysicsStep() {
     if (!isSending() || !BattleManager::battleEnable || !sendWatch_.isOver()) return;
     sendWatch_.Begin(SendInterval, true);
+    if (!actor_ || actor_->controllerId == 0) FindActor();
+    // Without an id, the actor exists only on this device. If it gets one later, its changes are sent then.
+    if (!actor_ || actor_->controllerId == 0 || !Relay::current) return;
     std::optional<Message> message = GetMessage();
     if (message && ModeOf(*message) == Engine::DeliveryMode::Unreliable) {
         restWatch_.Begin(RestTime, true);
@@ -82,8 +85,6 @@ void ActorInput::PhysicsStep() {
         message = GetMessage(true);
     }
     if (!message) return;
-    if (!actor_ || actor_->controllerId == 0) FindActor();
-    if (!actor_ || !Relay::current) return;
     std::visit([this](Zub::MPServer::InputMSG& kind) { kind.controllerId = actor_->controllerId; }, *message);
     Relay::current->SendInput(*message);
 }

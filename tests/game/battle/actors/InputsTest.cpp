@@ -218,6 +218,22 @@ TEST_F(Inputs, AnActorThatGetsItsIdLateIsFoundWhenItIsNeeded) {
     EXPECT_EQ(SentOne<GunnerInputMSG>().controllerId, 2);
 }
 
+TEST_F(Inputs, AnOrderWaitsUntilItsActorHasAnIdAndThereIsARelay) {
+    auto& input = Make<GunnerInput>();
+    Actor& actor = *input.Find<Dummy>();
+    actor.controllerId = 0; // as of a buddy, whom the other device doesn't know
+    input.setIsFiring(true);
+    EXPECT_TRUE(Sent().empty());
+    actor.controllerId = Id;
+    EXPECT_TRUE(SentOne<GunnerInputMSG>().isFiring.value());
+
+    Relay::current = nullptr;
+    input.setAimWeight(1);
+    EXPECT_TRUE(Sent().empty());
+    Relay::current = &relay;
+    EXPECT_EQ(SentOne<GunnerInputMSG>().aimWeight.value(), 1);
+}
+
 TEST_F(Inputs, WhatANewLifeResetsTravelsOnlyWithTheNextOrder) {
     auto& input = Make<GunnerInput>();
     input.setIsFiring(true);
