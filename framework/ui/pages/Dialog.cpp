@@ -66,6 +66,7 @@ bool Dialog::AllowBack() {
     return result_ != DialogResult::None;
 }
 
+// An InOutDialog calls this only at the end of its animation. So the texts of its first call are its default ones.
 void Dialog::Show(bool wasInStack) {
     BasePage::Show(wasInStack);
     if (!defaultTexts_.empty()) return;
