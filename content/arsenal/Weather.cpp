@@ -113,10 +113,19 @@ RainScreen& AddStreaks(Object& rain) {
     return streaks;
 }
 
-// White mist over the picture, thinner in the middle, where the fighting is.
+// White mist over the picture, thinner in the middle, where the fighting is. It is so faint that its pixels can't be
+// seen, so it needs neither smoothing nor mipmaps, which would make this layer over the whole screen twice as slow.
 Ref<Sprite> Mist() {
-    static const Ref<Sprite> mist =
-        Assets::Create<Sprite>(MakeSpot(64, [](const Vector2& point) { return 0.6f + 0.3f * point.squaredLength(); }));
+    static const Ref<Sprite> mist = [] {
+        constexpr int Size = 128;
+        const Ref<Texture> spot =
+            MakeSpot(Size, [](const Vector2& point) { return 0.6f + 0.3f * point.squaredLength(); });
+        const Ref<Texture> plain = Assets::Create<Texture>(Size, Size, PixelFormat::Rgba8888, false);
+        plain->SetPixels(spot->pixels());
+        Assets::Unload(spot);
+        plain->repeats = plain->smooth = false;
+        return Assets::Create<Sprite>(plain);
+    }();
     return mist;
 }
 
