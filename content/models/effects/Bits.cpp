@@ -117,13 +117,14 @@ void AddStreak(Model& m, float) {
 }
 
 void AddFlurry(Model& m, float) {
-    constexpr int Flakes = 18, Corners = 4;
+    constexpr int Flakes = 18;
     for (int i = 0; i < Flakes; ++i) {
         const Vector3 middle = Vector3(Noise(i * 3), Noise(i * 3 + 1), Noise(i * 3 + 2)) * .55f;
-        const float size = .01f + .0045f * Noise(i + 70);
-        Model::Ring corners;
-        for (int j = 0; j < Corners; ++j) corners.push_back(middle + OnCircle(static_cast<float>(j) / Corners, size));
-        m.Face(corners, std::vector(Corners, Color::White));
+        const float size = .009f + .004f * Noise(i + 70);
+        const int corners = size > .009f ? 5 : 4; // on small flakes nobody can count them
+        Model::Ring ring;
+        for (int j = 0; j < corners; ++j) ring.push_back(middle + OnCircle(static_cast<float>(j) / corners, size));
+        m.Face(ring, std::vector(ring.size(), Color::White));
     }
 }
 
