@@ -115,7 +115,7 @@ TEST_P(UnitsTour, BuyingAndTraining) {
     player.Look("Page");
     player.Tap("Training/Train");
     player.Look("Promotions");
-    player.Tap("Train dialog/Close");
+    player.PressBack(); // closes the dialog, not the page
 
     player.Tap("Active units");
     player.Look("Small army");

@@ -117,7 +117,7 @@ void MenuManager::StepBack(const BasePage* requester) {
     BasePage* leaving = top();
     if (neverEmpty && pages_.size() == 1 && dialogs_.empty()) {
         OnExit();
-    } else if (leaving && (!requester || requester == leaving) && leaving->AllowBack() && !StepBackWithin(*leaving)) {
+    } else if (leaving && (!requester || requester == leaving) && !StepBackWithin(*leaving) && leaving->AllowBack()) {
         (dialogs_.empty() ? pages_ : dialogs_).pop_back();
         // An exception in Hide must not prevent the page below from being shown.
         Engine::Log::Contain("leaving a page", leaving, [leaving] { leaving->Hide(false, false); });

@@ -42,6 +42,6 @@ bool SquadPage::AllowBack() {
     return FadePage::AllowBack() && std::ranges::none_of(preventBacks, &Engine::Object::activeInTree);
 }
 
-bool SquadPage::StepBack() { return noSquad->active() && noSquad->Need<NoSquadScreen>().GoBack(); }
+bool SquadPage::StepBack() { return AllowBack() && noSquad->active() && noSquad->Need<NoSquadScreen>().GoBack(); }
 
 } // namespace Olvex::Game

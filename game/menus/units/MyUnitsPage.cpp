@@ -75,6 +75,12 @@ void MyUnitsPage::OnOut() {
     if (MenuObjectPreview* preview = MenuObjectPreview::instance()) preview->SetPath("");
 }
 
+bool MyUnitsPage::StepBack() {
+    if (!trainDialog->object().active()) return false;
+    trainDialog->Close();
+    return true;
+}
+
 bool MyUnitsPage::AllowBack() { return !trainDialog->object().active() && FadePage::AllowBack(); }
 
 // ---- Component steps ----

@@ -1,6 +1,7 @@
 // The page on which the player builds his army.
 #pragma once
 
+#include "framework/ui/pages/StepsBack.h"
 #include "game/database/UpgradeTaskKind.h"
 #include "game/widgets/FadePage.h"
 
@@ -11,7 +12,7 @@ class TrainUnitDialog;
 class UnitEntity;
 
 // All panels show the selected unit and are told of changes by their listeners.
-class MyUnitsPage : public FadePage {
+class MyUnitsPage : public FadePage, public Framework::StepsBack {
 public:
     static MyUnitsPage* instance() { return instance_.get(); } // none until the page was first shown
 
@@ -32,6 +33,7 @@ public:
 
     void Show(bool wasInStack) override;
     void Hide(bool pushToStack, bool byDialog) override;
+    bool StepBack() override; // closes the dialog "Train"
     bool AllowBack() override;
 
     void Created() override;
