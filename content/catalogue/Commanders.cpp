@@ -72,6 +72,12 @@ void BuildCommanders(Object& database) {
         {.time = 1, .value = 1, .inTangent = 1.1f}};
     const Table settings("Settings");
     player.health = {settings.Value<float>("CommanderHealth"), settings.Value<float>("LastCommanderHealth")};
+    constexpr std::string_view Missions[] = {"EliminateUnits", "SurviveDuration", "SurviveWaves", "SurviveWavesAndBoss"};
+    for (const Table::Row& row : Table("MissionHealth")) {
+        for (size_t type = 0; type < std::size(Missions); ++type) {
+            player.healthInMission[type].Add({.time = row.Get<float>("Rank"), .value = row.Get<float>(Missions[type])});
+        }
+    }
     for (const auto& [type, stance] : Stances) {
         player.animations.push_back({std::string(NameOf(type)), type, WalkerStatesOf(stance)});
     }

@@ -1,9 +1,11 @@
 // What all commanders share: health that grows with the rank, and a set of animation clips for each kind of weapon.
 #pragma once
 
+#include <array>
 #include <string>
 #include <vector>
 
+#include "engine/math/Curve.h"
 #include "framework/core/Singleton.h"
 #include "framework/core/values/MinMax.h"
 #include "game/database/Economy.h"
@@ -26,6 +28,8 @@ public:
     };
 
     Framework::MinMax health{100, 300}; // from rank 0 to the last, along the curve on its object
+    // For each type of mission: by his rank, the factor for his health when he plays it alone.
+    std::array<Engine::Curve, 4> healthInMission;
     std::vector<AnimationData> animations;
 
     float minHealth() const { return health.min; }

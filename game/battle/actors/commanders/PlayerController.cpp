@@ -19,19 +19,19 @@ namespace {
 constexpr float ReactionTime = 0.01f; // seconds between two updates of his behaviour tree
 constexpr float SmartestRank = 60;
 
-// In solo missions the commander gets more health at high ranks, where many machines come, and in long missions.
-float ShareInMission() {
-    constexpr float FirstRank = 18, LastRank = 50; // between which it grows
-    constexpr float Most = 0.35f, UsualDuration = 120;
+// The catalogue sets the commander's health for missions of the usual length. In longer ones he gets more.
+float HealthInMission() {
+    constexpr float UsualDuration = 120;
     const auto& mission = BattleManager::dailyMission;
     if (BattleManager::gameMode != GameMode::SoloDaily || !mission) return 1;
-    const auto rank = static_cast<float>(GameDatabase::instance()->rank());
     const float length = std::max(static_cast<float>(mission->duration()) / UsualDuration, 1.0f);
-    return 1 + Most * length * std::clamp((rank - FirstRank) / (LastRank - FirstRank), 0.0f, 1.0f);
+    const Engine::Curve& byRank =
+        PlayerEntity::instance()->healthInMission.at(static_cast<size_t>(mission->battleType()));
+    return std::sqrt(length) * byRank.at(static_cast<float>(GameDatabase::instance()->rank()));
 }
 
 float FullHealth() {
-    const float health = PlayerEntity::instance()->playerHealth() * ShareInMission();
+    const float health = PlayerEntity::instance()->playerHealth() * HealthInMission();
     const PowerBand& band = SaveGame::profile().healthPW();
     return band.enable() ? health + health * static_cast<float>(band.percent()) / 100 : health;
 }
