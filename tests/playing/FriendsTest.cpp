@@ -450,6 +450,22 @@ TEST_F(FriendsTest, AnInvitationLeavesTheFormThatHeIsFillingIn) {
     player.WaitUntil([] { return Menu().isAtRestOn(Menu().startPage.get()); }, "he is home");
 }
 
+// The dialog of his army can't be closed while a slot is empty.
+TEST_F(FriendsTest, AnInvitationWaitsUntilHisArmyIsComplete) {
+    Open(1, 0);
+    player.Tap("Units");
+    player.Tap("Active units");
+    player.Tap("Active units dialog/ShooterLMGSoldier");
+    AnnInvites();
+    player.WaitUntil([&] { return player.CanTap("Small question/Yes"); }, "he is asked");
+    player.Tap("Small question/Yes");
+    player.Wait(2);
+    player.Tap("Active units dialog/ShooterLMGSoldier");
+    player.Tap("Active units dialog/Close");
+    player.Tap("Battle invitation/Reject");
+    WaitForPage();
+}
+
 TEST_F(FriendsTest, WhoHasNoDogtagIsBusy) {
     Open(1, 0);
     OpenPage();

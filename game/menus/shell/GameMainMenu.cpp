@@ -305,13 +305,15 @@ void GameMainMenu::OnInviteCanceled() {
     Start(CloseWhenUncovered(askSmall, DialogResult::Abort));
 }
 
-// Goes back to the main page step by step. A page that is still opening refuses to close, so each step waits. A page that
-// can't be left stays open below that of the invitation.
+// Goes back to the main page step by step. A page that is still opening refuses to close, so each step waits. A page
+// that can't be left stays open below that of the invitation. A dialog that can't be closed, like that of an incomplete
+// army, is left to the player, and the invitation may be withdrawn meanwhile.
 Routine GameMainMenu::GoToInvitation() {
     while (!isAtRestOn(startPage.get())) {
-        if (Dialog* dialog = topDialog()) {
+        if (const Ref<Dialog> dialog = topDialog()) {
             dialog->Close(DialogResult::Cancel);
-            if (topDialog() == dialog) break;
+            while (dialog && topDialog() == dialog.get()) co_await Seconds(PollInterval);
+            if (!ClientManager::instance()->invitedMessage()) co_return;
         } else if (topPage()->AllowBack()) {
             Back(); // a page may use this for a step of its own
         } else {
