@@ -1,4 +1,5 @@
-// The configuration for rewarded videos that the developers publish: networks, their priorities, and limits of zones.
+// What the developers publish to configure rewarded videos: the networks with their priorities, and how many videos a
+// day each zone (a spot in the game where they are offered) allows.
 #pragma once
 
 #include <memory>

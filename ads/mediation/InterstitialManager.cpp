@@ -31,7 +31,7 @@ constexpr std::string_view RewardCountKey = "INREVC";
 constexpr std::string_view LastDayKey = "INMALASTDAY";
 constexpr std::string_view DayPattern = "yyyy-MM-dd";
 
-// In seconds of game time, except the last two, which are in real time.
+// In seconds of game time, except ConfigurationPause, which is in real time.
 constexpr float MaxLoadTime = 8;
 constexpr float LongestShow = 180;
 constexpr float CachePause = 10;
@@ -181,7 +181,7 @@ void InterstitialManager::SaveZones() const { SaveUtil::SaveXmlToPlayerPrefs(AdZ
 void InterstitialManager::BeginDay() {
     const DateTime today = Engine::DeviceClock::localNow().date();
     const std::optional<DateTime> last = DateTime::Parse(Preferences::GetText(LastDayKey), DayPattern);
-    if (last == today) return; // also after a date in the future, which a wrong clock has left behind
+    if (last == today) return; // a wrong clock may have left a date in the future: then the counts are reset, too
     Preferences::SetText(LastDayKey, today.ToText(DayPattern));
     if (!last) return; // the first start has no counts to reset
     for (AdZone& zone : liveZones_) zone.dailyUseCount = 0;

@@ -18,8 +18,9 @@ namespace Olvex::Advertisement {
 
 struct InterstitialData;
 
-// Whoever offers a video first sets the active zone, then calls Show. The networks are tried by priority until one has
-// a video. Each zone has a limit of videos a day; the counts are reset at the first start on another day.
+// Shows rewarded videos. A zone is a spot in the game where a video is offered: its code first sets the active zone,
+// then calls Show. The networks are tried by priority, or by a chance that follows it, until one has a video. Each zone
+// has a limit of videos a day; the counts are reset at the first start on another day.
 //
 //     manager->SetActiveZone("Dogtag");
 //     manager->Show([](bool completed, bool) { if (completed) Grant(); });
@@ -62,8 +63,8 @@ public:
 
     // ---- Showing ----
 
-    // Ignored while another video is loading or shown. If the active zone is disabled or has reached its limit, only
-    // shows the panel `zoneNotAvailable`. In both cases `result` is never called.
+    // Ignored while another video is loading or shown, and without networks. If the active zone is disabled or has
+    // reached its limit, only shows the panel `zoneNotAvailable`. In all these cases `result` is never called.
     void Show(Callback result);
     void Cancel();
     bool isShowing() const { return isShowing_; }

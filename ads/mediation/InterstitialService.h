@@ -26,7 +26,7 @@ public:
     explicit InterstitialService(int priority) : priority(static_cast<float>(priority)) {}
     virtual ~InterstitialService() = default;
 
-    float priority;           // higher ones are preferred, or likelier to be chosen by chance; never used if below 0
+    float priority; // higher ones are preferred, or likelier to be chosen by chance; below 0: not used, unless all are
     bool cacheEnable = false; // load a video before one is requested
     bool failed = false;      // set by the manager when the last load failed
 

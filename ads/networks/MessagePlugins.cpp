@@ -20,7 +20,8 @@ const Engine::NameTable* MagnetPlugin::names() const {
     return &table;
 }
 
-// Not exclusive: a message may contain several tags, and REWARDSUCCESSFUL is a part of another tag.
+// Not exclusive: a message may contain several tags. A failed reward also raises loadFailed, as REWARDFAILED contains
+// FAILED.
 void MagnetPlugin::onMagnetEventReceived(const std::string& message) {
     const auto holds = [&](const char* tag) { return message.find(tag) != std::string::npos; };
     if (holds("RECEIVED")) received();

@@ -21,7 +21,7 @@ public:
     Engine::Event<> adVerified, adNotVerified;
     Engine::Event<const std::string&> adVerifyError;
 
-    // ---- Called by the plug-in's other users; without effect ----
+    // ---- Without effect, since there is no plug-in yet ----
 
     void SetAdListener(const std::string& /*objectName*/) {}
     void Initialize() {}

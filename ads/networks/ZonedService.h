@@ -10,7 +10,7 @@
 
 namespace Olvex::Advertisement {
 
-// The first zone is active until another known one is set. Without any zones each load fails.
+// At first, and after SetZone with an unknown name, the first zone is active. Without any zones each load fails.
 template <class Zone>
 class ZonedService : public InterstitialService {
 public:

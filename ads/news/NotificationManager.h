@@ -19,7 +19,7 @@ public:
 
     // The notes for this app, language and moment. To mark one as read, set its `read` and save the list.
     Notes GetNotifications() const;
-    std::shared_ptr<Notification> GetNotById(int32_t id) const; // none if there is none
+    std::shared_ptr<Notification> GetNotById(int32_t id) const; // none if no note has this id
     int CountUnread() const;
     std::shared_ptr<Notification> FindForced() const; // the first unread note that opens the inbox by itself
     void SaveNotificationList();                      // only writes the file after a change

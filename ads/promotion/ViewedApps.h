@@ -1,4 +1,4 @@
-// Counts how often the player has looked at the advertised apps.
+// Counts how often the player has opened the pages of advertised apps.
 #pragma once
 
 #include <string>
@@ -16,10 +16,10 @@ struct ViewedApps : Framework::IO::SavedRecord<ViewedApps> {
         static const Framework::IO::RecordTable& recordTable();
     };
 
-    Framework::IO::Saved<std::vector<App>> apps; // in the order in which they were first seen
+    Framework::IO::Saved<std::vector<App>> apps; // in the order in which their pages were first opened
 
     void Add(const std::string& name);
-    const App* Find(const std::string& name) const; // none if the player hasn't seen it
+    const App* Find(const std::string& name) const; // none if the player hasn't opened its page
 
     static const Framework::IO::RecordTable& recordTable();
 };

@@ -17,7 +17,7 @@ void CustomInterstitialBannerView::Show(std::shared_ptr<InterstitialVideo> video
     bannerEnable_ = bannerEnable;
     result_ = std::move(result);
     still_ = std::make_unique<StillGame>();
-    object().setActive(true); // first, since the game must be paused even if the picture can't be loaded
+    object().setActive(true); // first, since only the card can resume the game, even if its picture fails to load
     picture_->Take(Utility::LoadTexture(Utility::GetRootPath("", interstitial_->imageFileName())));
     banner->setSprite(picture_->sprite());
     banner->setEnabled(picture_->sprite() != nullptr); // an image without a sprite is a white area

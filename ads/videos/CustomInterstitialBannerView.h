@@ -29,7 +29,7 @@ public:
     void Click(); // opens the link; the card stays open
     void Close();
 
-    void LateStep() override; // closes the card when the phone's back key is pressed
+    void LateStep() override; // closes the card at the back or menu key, after the menu below has ignored that key
     void Destroyed() override { still_ = nullptr; }
 
 protected:

@@ -25,7 +25,7 @@ public:
 
     // ---- The next video ----
 
-    std::shared_ptr<InterstitialVideo> SelectVideoToShow() const; // none if there is none
+    std::shared_ptr<InterstitialVideo> SelectVideoToShow() const; // none if no video fits at present
     bool IsVideoReadyToShow() const;                              // whether its files are downloaded
     bool IsAnyVideoAvailable() const { return SelectVideoToShow() != nullptr; }
     bool LoadVideo(); // starts the download of its files; false if there is no video

@@ -30,7 +30,7 @@ constexpr double FirstDayMinutes = 75;
 constexpr double SittingHours[] = {8, 19}; // the hours of the day at which he plays
 constexpr int BattlesASitting = 5;
 constexpr int AssignmentsADay = 4;
-constexpr float ShareOfMissionsWon = 0.8f; // in the end, since he tries lost ones again
+constexpr float ShareOfMissionsWon = 0.8f; // chance to win a mission; he tries lost ones again
 constexpr float Patience = 20;             // he waits for an upgrade that takes at most so many seconds
 
 constexpr double BootCampMinutes = 15; // for three battles and the tutorials in the menus

@@ -36,7 +36,7 @@ std::optional<Wish> GreatestWish();
 // can't afford it and saves for it.
 void Spend();
 
-std::optional<float> SecondsToNextUpgrade(); // of the upgrades that are running
+std::optional<float> SecondsToNextUpgrade(); // until the first running upgrade is done; none if none runs
 
 // Pays the price, and puts the item into the army or the weapon slot.
 void Buy(Game::UnitEntity& unit);

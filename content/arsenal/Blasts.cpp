@@ -26,7 +26,7 @@ namespace Olvex::Content::Arsenal {
 
 namespace {
 
-constexpr float BlastSeconds = 4; // as long as the smoke and the echo last
+constexpr float BlastSeconds = 4; // long enough for the smoke and the echo
 
 // Puts a burn mark on the ground below its object, if the ground is near, and lets the mark shrink away.
 class Scorch : public Component {

@@ -24,8 +24,7 @@ namespace {
 
 constexpr float LineSeconds = 0.35f;
 
-// Draws the line along its bullet's path: in its first frame, or when the bullet is disabled if its flight ended before
-// that.
+// Draws the line along its bullet's path: in the bullet's first frame, or when the bullet dies, if that comes first.
 class LineLayer : public Component {
 public:
     Ref<StraightLineBullet> bullet;

@@ -41,8 +41,8 @@ enum class Stock {
 
 Engine::Object& TemplateOf(Stock id); // made at the first call; throws for an unknown id
 
-// Makes an object "Pools" with a pool for each of these templates. Every scene that spawns any of them needs this
-// object.
+// Makes an object "Pools" with a pool for each of these templates. Every scene that spawns any of them should have this
+// object: without a pool, each spawn makes a new copy, which is slow.
 Framework::CacheGroup& MakePools();
 
 // Makes a template ready for a pool. With a lifeTime, its copies return to the pool by themselves after so many

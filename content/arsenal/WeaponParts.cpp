@@ -79,7 +79,7 @@ WeaponDamageTrigger& AddFlameVolume(Object& flame, float length) {
 
 } // namespace
 
-// The object must be active: the effect itself hides it in Created.
+// The flash's object must be active at first: its MuzzleEffect hides it in Created.
 void AddFlash(Weapon& weapon, Object& muzzle, Flash kind, float size) {
     Object& object = muzzle.MakeChild("Flash");
     if (kind == Flash::Launch) {

@@ -11,7 +11,7 @@ enum class Flash {
     Shot,   // one flash for each shot
     Rapid,  // a flicker as long as the weapon fires
     Cannon, // a large flash for each shot
-    Launch, // smoke when the weapon begins to fire
+    Launch, // a large flash and smoke when the weapon begins to fire
 };
 
 // Adds a child "Flash" to the muzzle.
@@ -26,8 +26,8 @@ void AddShake(Framework::Weapons::Weapon& weapon, float strength = 1);
 // Adds a red line from the muzzle to the weapon's target, or to the first obstacle on these layers.
 void AddLaserSight(Framework::Weapons::Weapon& weapon, const Engine::Vector3& muzzle, Engine::LayerMask layers);
 
-// Turns the slot into a flame thrower. The flame begins at the slot's spawn point and is as long as its range; things
-// on its layers stop the flame. So set spawn point, range and layers first.
+// Turns the slot into a flame thrower. The flame begins at the slot's spawn point, is as long as its range, and ends at
+// scenery if that is on the slot's layers. So set spawn point, range and layers first.
 void AddFlame(Framework::Weapons::WeaponProjectile& slot);
 
 } // namespace Olvex::Content::Arsenal

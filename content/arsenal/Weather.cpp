@@ -30,8 +30,7 @@ namespace Olvex::Content::Arsenal {
 
 namespace {
 
-// While the rain fades in and out it adapts the light. It also keeps the drops and the lightning in front of the main
-// camera.
+// Adapts the light while the rain fades in and out, and keeps the drops and the lightning in front of the main camera.
 class Overcast : public Component {
 public:
     Ref<Fading> dryness;

@@ -12,9 +12,9 @@ class ScoreBoxSpawner;
 
 namespace Olvex::Content::Crates {
 
-void Register(); // the templates
+void Register(); // registers the templates
 
-// These complete a map.
+// Called for each map while it is built.
 void AddPools(Framework::CacheGroup& group);
 void AddManagers(Engine::Object& object);
 void AddFeed(Game::ScoreBoxSpawner& spawner); // gives the spawner the drones of both sides

@@ -29,7 +29,8 @@ Record& Append(Saved<std::vector<std::shared_ptr<Record>>>& list) {
     return *list.Edit().emplace_back(std::make_shared<Record>());
 }
 
-// The game shows the description in its language exactly as it stands, and nothing if there is none.
+// Adds a description for each language, since the game shows only the one in its own language. It shows the text as it
+// stands, so Persian is converted to the order of drawing here.
 void Describe(AppVersion& version, const Table::Row& release) {
     for (size_t i = 0; i < std::size(Framework::LanguageNames); ++i) {
         const auto language = static_cast<Language>(i);

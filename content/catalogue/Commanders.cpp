@@ -65,7 +65,8 @@ void AddSoldier(Object& soldiers, const Table::Row& row) {
 
 void BuildCommanders(Object& database) {
     auto& player = AddItem<PlayerEntity>(database, "Player", DatabaseId(Single::Player));
-    // Grows slowly at first: opponents of low ranks have little more than the least health, and would be too weak.
+    // Grows slowly at first: up to about rank 10 opponents have hardly more than the least health (see opponentHealth),
+    // and a player with much more would beat them too easily.
     player.object().Add<EntityCurves>().defaultCurve = {
         {.time = 0, .value = 0, .outTangent = 0.15f},
         {.time = 0.25f, .value = 0.165f, .inTangent = 1.1f, .outTangent = 1.1f},

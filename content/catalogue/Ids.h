@@ -59,7 +59,7 @@ enum class Single {
 };
 
 // Calculated from the row's own id (0 to 999), not from its position, so rows may be moved, added and removed. Upgrades
-// and entities have separate ids, so an upgrade has the same id as its entity.
+// and entities are looked up separately, so an upgrade can have the id of its entity.
 int DatabaseId(Kind kind, int ownId);
 constexpr int DatabaseId(Single single) { return static_cast<int>(single); }
 

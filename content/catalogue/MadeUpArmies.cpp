@@ -178,7 +178,8 @@ private:
         return items.empty() ? nullptr : items[Below(items.size())];
     }
 
-    // Uses its own random numbers. Those of the game would change in a run that also sets up the service.
+    // Uses its own random numbers. With those of the game, a run would go differently as soon as it also starts the web
+    // service, which makes up players.
     size_t Below(size_t count) { return chance_() % count; }
     float Share() { return static_cast<float>(Below(1000)) / 1000; }
     float Scattered(float value) { return value * Engine::Math::Lerp(1 - Scatter, 1 + Scatter, Share()); }

@@ -122,7 +122,7 @@ void AddSubscriptionCard(Object& offers, const Table& settings) {
     card.price = settings.Value<int>("CardPrice");
 }
 
-// Must be built after soldiers, helmets and weapons, whose tables say which of their rows belong to it.
+// Must be called after soldiers, helmets and weapons are built: their tables say which of them are in the value pack.
 void AddValuePack(Object& offers, const Table& settings) {
     auto& pack = AddItem<ValuePackEntity>(offers, "ValuePack", DatabaseId(Kind::Pack, 1));
     pack.productId = "ValuePack";

@@ -13,10 +13,10 @@ struct Pace {
     float minute = 0;       // minutes since the start on the first day; later 0
     float battles = 0;      // ranked battles since the boot camp
     float xp = 0;           // experience that a battle brings at this rank, on average of wins and losses
-    float cash = 0;         // the same for cash
-    float upgradePrice = 0; // of an upgrade to a level that is made for this rank
-    float mainWeapon = 0;   // the rank for which the level of his main weapon is made
-    float unitLevel = 0;    // level of the middle one of his units
+    float cash = 0;         // cash that a battle brings at this rank, on average of wins and losses
+    float upgradePrice = 0; // cash for an upgrade to the level that corresponds to this rank
+    float mainWeapon = 0;   // the level of his main weapon, as the rank that it corresponds to
+    float unitLevel = 0;    // median level of his units
 };
 
 class PaceTable {

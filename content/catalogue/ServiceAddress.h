@@ -10,7 +10,7 @@ class Object;
 
 namespace Olvex::Content {
 
-// Calls `take` with the service's address, at once and whenever the service is found elsewhere at the start. `object`
+// Calls `take` with the service's address: when `object` is created, and again whenever the address changes. `object`
 // is the one that uses the address. The function may hold only Refs.
 void FollowService(Engine::Object& object, std::function<void(const std::string& service)> take);
 

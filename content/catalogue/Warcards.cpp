@@ -1,9 +1,9 @@
 // In Warcards.tsv, "Abundance" is a card's weight in draws; buddies are never drawn. "Percent" and "Seconds" are values
-// for the first and the last rank (the plague's for the last and the first). "Hits" is a shell's damage as a multiple
-// of a rifle's hit, and "Sign" the effect that is shown on those whom the card affects.
+// for the first and the last rank (the plague's for the last and the first), or a single value for all ranks. "Hits" is
+// a shell's damage as a multiple of a rifle's hit, and "Sign" the effect that is shown on those whom the card affects.
 //
-// In CardPacks.tsv, "OfTier" is how many cards are sure to be of the pack's tier. Each of the others is of one of the
-// two other tiers in the row.
+// In CardPacks.tsv, "OfTier" is how many cards are sure to be of the pack's tier. Each further card is drawn from the
+// tier in "Others" or from that in "OrOthers", with equal chances.
 #include "game/battle/flow/cards/Warcards.h"
 
 #include "content/arsenal/Blasts.h"

@@ -1,9 +1,12 @@
-// WeaponTypes.tsv has the values of a type at rank 0: the damage of a shot as a multiple of an assault rifle's hit, the
-// reserve ammunition, the seconds of reloading, and the spread in degrees (for thrown weapons, in metres).
+// WeaponTypes.tsv has the values of a type at rank 0. "Hits" is the damage of one bullet, pellet or grenade, as a
+// multiple of an assault rifle's hit. "Ammo" includes the first magazine. "Reload" is in seconds, and "Spread" in
+// degrees (for thrown weapons, in metres).
 //
 // In Weapons.tsv, "Punch" is the percentage by which a weapon hits harder and fires slower than its type. "Accuracy"
-// and "Spread" replace the type's values, if they are set. The last two columns are for the weapon's template:
-// "Action", if it works or sounds differently from similar weapons, and "Fuse", a grenade's seconds at the first level.
+// and "Spread" replace the type's values, if they are set. "Multiplier" changes the damage, but not the attack that the
+// menus show: it is for a weapon that shoots several grenades at once. The last two columns are for the weapon's
+// template: "Action", if it works or sounds differently from similar weapons, and "Fuse", the seconds until a grenade
+// explodes, at the first level.
 #include "game/database/equipment/Weapons.h"
 
 #include "content/catalogue/Balance.h"
@@ -26,8 +29,8 @@ constexpr int MostPunch = 20;
 constexpr double LastAmmo = 1.5;
 constexpr float LastReload = 0.7f;
 
-// One level for each rank after it is unlocked, but at least 30. The last weapons have two levels a rank, so that each
-// level still makes a difference.
+// One level for each rank after the weapon is unlocked, but at least 30. Only weapons of the last ranks have fewer: two
+// levels for each rank that is left, so that each level still makes a difference.
 int LevelCountAt(int rank) {
     const int ranksLeft = Balance::LastRank - rank;
     return std::min(std::max(ranksLeft, 30), 2 * ranksLeft);

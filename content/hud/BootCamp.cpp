@@ -32,7 +32,7 @@ namespace Olvex::Content::Huds {
 
 namespace {
 
-constexpr float PanelHeight = 156; // lower than its box, so that the enemy is visible below it
+constexpr float PanelHeight = 156; // smaller than the space for it, so that the enemy is visible below the panel
 constexpr float PortraitWidth = 124;
 constexpr float StrokeLength = 230;
 
@@ -111,7 +111,7 @@ SceneTutorialTitle& AddTitle(Object& canvas) {
     return title;
 }
 
-// ---- Hands. None shows a stroke that begins in the upper left, since there a stroke only turns the camera ----
+// ---- Hands. Strokes in the upper left only turn the camera, so the hands for other strokes keep out of there ----
 
 Object& AddAnimation(Object& hands, const char* name) {
     Object& animation = AddBox(hands, name);

@@ -120,7 +120,7 @@ Image& AddSymbol(Object& marker, const char* icon) {
 Game::TargetPicker& AddPicker(const HudLayers& layers, ScreenQualityCamera& quality, Game::MainPlayerInput& controls) {
     Object& marker = AddBox(layers.pixels, "Target marker", {Middle(0), Middle(0)});
     marker.setActive(false);
-    Object& round = AddBox(marker, "Round", {{-0.03f, 1.03f}, {}}); // the marker itself is narrower
+    Object& round = AddBox(marker, "Round", {{-0.03f, 1.03f}, {}}); // a square; the marker itself is narrower
 
     auto& locker = marker.Add<Game::TargetUILocker>();
     locker.playerInput = &controls;
@@ -201,7 +201,7 @@ Game::MainPlayerInput& AddControls(const HudLayers& layers, ScreenQualityCamera&
 Game::CoverSelectPlayerInput& AddCoverButton(const HudLayers& layers) {
     Object& box = AddBox(AddSliding(layers.widgets, "Covers", Places::CoverButton, Edge::Right), "Cover select");
     auto& select = box.Add<Game::CoverSelectPlayerInput>();
-    select.selectionStartOffset = 0.03f; // about where the button ends
+    select.selectionStartOffset = 0.03f; // of the screen's width, which is about where the button ends
     select.panel = &AddWheel(box);
     for (int index = 0; index < Game::CoverLink::Sectors; ++index) {
         select.coverBlocks.emplace_back(&AddSector(*select.panel, index));

@@ -13,9 +13,9 @@ class MainPlayerInput;
 
 namespace Olvex::Content::Huds {
 
-// Includes the picker of targets and its marker. The buttons are still missing: AddWeaponButtons adds them.
+// Adds the player's input, with the picker of targets and its marker. AddWeaponButtons then adds the buttons.
 Game::MainPlayerInput& AddControls(const HudLayers& layers, Framework::Modules::ScreenQualityCamera& quality);
 
-Game::CoverSelectPlayerInput& AddCoverButton(const HudLayers& layers); // with the wheel of directions
+Game::CoverSelectPlayerInput& AddCoverButton(const HudLayers& layers); // with the wheel to choose the next cover
 
 } // namespace Olvex::Content::Huds

@@ -15,8 +15,8 @@ class BattleManager;
 
 namespace Olvex::Content::Huds {
 
-// The canvases from back to front. They are not mirrored for languages that read from right to left, since players know
-// the places of the controls by heart.
+// The canvases from back to front. They are not mirrored for languages that are read from right to left, since players
+// know the places of the controls by heart.
 struct HudLayers {
     Engine::Camera& camera;
     Game::BattleManager& director;
@@ -39,7 +39,7 @@ namespace Places {
 using namespace Widgets;
 constexpr Spot TopRow{{}, Top(0, 84)};                     // commanders, clock and pause button
 constexpr Spot OpponentEnergy{End(102, 166), Top(52, 26)}; // below the opponent's health in the top row
-constexpr Spot Crate{Start(0, 220), Top(108, 76)};         // the points that are missing for the next crate
+constexpr Spot Crate{Start(0, 220), Top(108, 76)};         // the player's points, and the way to his next crate
 constexpr Spot Accolades{End(0, 350), Top(108, 270)};
 constexpr Spot CoverButton{End(44, 92), Bottom(226, 92)}; // leaves room for its wheel
 constexpr Spot Units{Start(0, 350), Bottom(0, 174)};      // three cards above the energy
@@ -53,7 +53,7 @@ enum class Edge : uint8_t { Left, Right, Top, Bottom };
 // slides out over the given edge.
 Engine::Object& AddSliding(Engine::Object& parent, std::string name, const Widgets::Spot& spot, Edge edge);
 
-// Deactivates the object now, and later each time that it was active for so many seconds.
+// Deactivates the object now, and again `realSeconds` after each activation.
 void ShowsFor(Engine::Object& object, float realSeconds = 2);
 
 void AddCue(Engine::Object& object, std::string sound); // plays the sound whenever the object is activated

@@ -14,8 +14,8 @@ inline Engine::Image& MakeFilled(Engine::Image& image,
     return image;
 }
 
-// Adds an animation from one value to another that lasts so many seconds of real time, since the boot camp may pause
-// the game at any moment. The animation moves its own object unless it is given another target.
+// Adds an animation from one value to another that lasts `seconds` of real time, since the boot camp may pause the game
+// at any moment. The animation moves its own object unless it is given another target.
 template <class Animation>
 Animation& AddCourse(Engine::Object& object, float from, float to, float seconds) {
     auto& animation = object.Add<Animation>();

@@ -85,7 +85,8 @@ void AddEnergyHeads(Object& face, UnitHud& card) {
 void AddFace(Object& box, UnitHud& card) {
     Object& face = AddBox(box, "Face");
     card.iconInOut = &AddRise(face, 0, -260, 0.4f);
-    Image& back = AddPlate(face, {}, Plates::Flat(Cut), Hue::Ink.withAlpha(0.85f)); // seen through a card too expensive
+    // This dark plate is visible while the card is too expensive, since the card's own background is then transparent.
+    Image& back = AddPlate(face, {}, Plates::Flat(Cut), Hue::Ink.withAlpha(0.85f));
     back.catchesTouches = true; // also while the card is being dealt and can't be chosen yet
     card.iconBackground = &AddPlate(face, {}, Plates::Card(Hue::Neutral));
     Object& window = AddBox(face, "Window", {Inside(2), Between(0, FootHeight)});

@@ -180,7 +180,7 @@ void AddScope(Object& screen) {
     hud.flash = &AddCourse<Framework::CanvasAlphaAnimation>(blink, 1, 0, 0.25f);
 }
 
-// ---- Signs, above each other over the warcards ----
+// ---- Signs above the warcards, one below the other ----
 
 // A bar that fills from the middle towards both ends.
 void AddReloadGauge(Object& signs) {

@@ -71,7 +71,7 @@ public:
     }
 
 private:
-    // Where the language reads from right to left, the whole view is mirrored, and each row mirrored back. So scroll
+    // Where the language is read from right to left, the whole view is mirrored, and each row mirrored back. So scroll
     // position 0 is always the start.
     static void FollowReading(Object& rows) {
         const Vector3 scale(ReadsBackwards(rows) ? -1 : 1, 1, 1);

@@ -20,8 +20,8 @@ constexpr float SoilHeight = 0.7f;
 constexpr float Errors[] = {0, 0.02f, 0.04f, 0.06f};
 
 // Limits below which details are left out, as multiples of the error: the width of bevels, the size of cross-sections
-// that keep their cut corners, and the area of whole shapes. An area is multiplied by its contrast, so that a face
-// keeps its glasses.
+// that keep their cut corners, and the area of whole shapes (a multiple of the squared error). A shape's area is
+// multiplied by its contrast to what is below it, so that a figure's small dark glasses stay on its face.
 constexpr float SmallestBevel = 1.5f;
 constexpr float SmallestCutSection = 11;
 constexpr float SmallestArea = 2;
@@ -37,7 +37,7 @@ constexpr float BeforeTheSky = 0.6f; // contrast of a shape that isn't on anothe
 constexpr float Outline = 0.2f;      // contrast of the part that sticks out of a shape with the same colour
 constexpr float OtherSwatch = 0.4f;  // contrast between two colours of a skin
 
-constexpr float Hair = 1e-6f; // an invisible corner, which gives a ring as many points as its neighbours have
+constexpr float Hair = 1e-6f; // metres cut off a corner: invisible, but the ring gets as many points as its neighbours
 
 Ring Oblong(const Model::Cut& cut, float corner) {
     const float x = cut.width / 2;
@@ -183,7 +183,7 @@ int SidesOf(int sides, float radius, float error) {
     return fewer;
 }
 
-// The scale for a polygon with so many sides, so that it covers the same area as the circle.
+// The radius of a regular polygon with so many sides. All polygons with radii from here cover the same area.
 float WidthOf(int sides) {
     return 1 / std::sqrt(static_cast<float>(sides) * std::sin(2 * Math::Pi / static_cast<float>(sides)));
 }

@@ -61,11 +61,11 @@ public:
     void Face(const Ring& corners, const std::vector<Color>& colors);
     void Decal(const std::vector<Vector2>& outline, float z, Paint paint); // faces along z, even if mirrored
 
-    // These change the transform of all shapes that `parts` adds.
+    // These apply to all shapes that `parts` adds.
     void At(const Vector3& position, const Vector3& angles, const Parts& parts, const Vector3& scale = Vector3::One);
-    void Mirror(const Parts& parts); // adds them twice: as they are, and mirrored at x = 0
-    void On(int bone, const Parts& parts);
-    void Open(const Parts& parts); // leaves out the two end faces of each shape, if something else hides them
+    void Mirror(const Parts& parts);       // adds them twice: as they are, and mirrored at x = 0
+    void On(int bone, const Parts& parts); // the shapes follow this bone
+    void Open(const Parts& parts);         // leaves out both end faces of each shape: for ends that other shapes cover
 
     Vector3 ToMesh(const Vector3& point) const { return frame_.TransformPoint(point); }
     size_t triangleCount() const;

@@ -1,5 +1,5 @@
-// Pictures that are taken of the 3D models, without a background and all in the same light. They are empty if nothing
-// can be drawn.
+// Pictures that are taken of the 3D models, without a background and all in the same light. Only those of maps show the
+// map's own sky and light. All are empty if nothing can be drawn.
 #pragma once
 
 #include "content/models/Daylight.h"

@@ -2,10 +2,10 @@
 //
 //     Icons/<Name>                        a row of Icons.tsv: Icons/Currency/Cash, Icons/Ability/2, Icons/VIP
 //     Icons/<Kind>/<id>                   photographs: Unit, Weapon, Soldier, Helmet, Glasses, Accessory, Map
-//     Icons/Soldier/<id>/<n>              one that a player can be, in his n-th hair colour
+//     Icons/Soldier/<id>/<n>              one that a player can be, in his hair colour n, from 0
 //     Icons/Warcard/<id>                  a card's face; it lies on Icons/BigBronze ... Icons/SmallGolden
 //     Icons/Rank/<n>, Ranks/<n>           small and large
-//     Icons/League/<id>, LeagueIcons/<id> the same
+//     Icons/League/<id>, LeagueIcons/<id> small and large
 //     Icons/Division/<id>, Icons/Place/<1 to 3>, Icons/BlankPlace/<1 to 3>, Squads/menu-squad-<n>
 //     Icons/Star, Icons/BigVIP, Icons/Transparent, Icons/BronzePack, Icons/SilverPack, Icons/GoldPack
 #pragma once

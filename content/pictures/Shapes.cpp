@@ -6,7 +6,8 @@ namespace Olvex::Content::Pictures {
 
 namespace {
 
-Vector2 Towards(float turns) { return {std::sin(turns * 2 * Math::Pi), -std::cos(turns * 2 * Math::Pi)}; } // from above
+// The direction after so many turns, clockwise from the top.
+Vector2 Towards(float turns) { return {std::sin(turns * 2 * Math::Pi), -std::cos(turns * 2 * Math::Pi)}; }
 
 } // namespace
 

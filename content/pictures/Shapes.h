@@ -13,7 +13,7 @@ using Corners = std::vector<Engine::Vector2>; // of a polygon, clockwise
 Corners Placed(Corners corners, const Engine::Vector2& middle, float scale);
 Corners StarCorners(int rays, float inner);                 // around the origin, with a radius of 1
 Corners CutCorners(const Engine::Rect& rect, float cut);    // cuts the upper left and the lower right corner
-Engine::Path CutPlate(const Engine::Rect& rect, float cut); // the same
+Engine::Path CutPlate(const Engine::Rect& rect, float cut); // CutCorners as a path
 Engine::Rect Inset(const Engine::Rect& rect, float by);
 
 // A polygon of metal with a dark outline. It has a face from each side to the peak, and is lit from the upper left.

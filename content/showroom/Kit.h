@@ -1,5 +1,5 @@
-// A developer's scene that shows the game's models, pictures and sounds, a sheet for each family. The arrow keys go to
-// the next and the previous sheet.
+// A developer's scene that shows the game's models, pictures and sounds, one sheet at a time. The left and right arrow
+// keys go to the previous and the next sheet.
 #pragma once
 
 #include <functional>

@@ -150,7 +150,7 @@ private:
     }
 
     Ref<Object> flash_;
-    std::array<Ref<Shot>, 4> shots_; // as many as can be in the air at once
+    std::array<Ref<Shot>, 4> shots_; // used in turn, so no more are in the air at once
     size_t fired_ = 0;
 };
 

@@ -36,7 +36,7 @@ public:
 constexpr int CardsInRow = 4;
 constexpr int ButtonsInRow = 2;
 
-// A card for each family of stands, and one for the ways out: two of them lead to the other showrooms.
+// A card for each family of stands, and one for leaving: to one of the other developer scenes, or out of the game.
 class ListOfStands : public GUI::MenuFrame {
 protected:
     std::shared_ptr<GUI::Frame> CreateUI(const std::string& name) override {

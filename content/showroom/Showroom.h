@@ -1,4 +1,4 @@
-// A developer's scene for components that no scene of the game uses: each stand shows some of them at work.
+// A developer's scene with stands. Each shows some components at work, most of which the game itself doesn't use.
 #pragma once
 
 #include <functional>

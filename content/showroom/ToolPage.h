@@ -25,12 +25,13 @@ GUI::Button& AddButton(GUI::Panel& panel, const std::string& text, Owner* owner,
     return button;
 }
 
-void MakeNightSky(); // adds a camera and a sky, for pages without a scene
+void MakeNightSky(); // adds a camera and a sky, as the background of a page
 
-// Adds the title and the hint as the frame's first row. The second row takes the rest of the frame.
+// Adds the title and the hint as the frame's first row, with a note that Escape leads back. The second row takes the
+// rest of the frame.
 void AddHeading(GUI::Frame& frame, const std::string& title, const std::string& hint);
 
-// Shows one frame: over the whole screen, or at the frame's own position if it doesn't fill.
+// Shows one frame: over the whole screen, or at the frame's own position if `fills` is false.
 class ToolPage : public Engine::Component {
 public:
     std::shared_ptr<GUI::Frame> frame;

@@ -36,7 +36,8 @@ std::vector<InterstitialUI::AdZone> Zones() {
 
 enum class Sign { Waits, Refuses };
 
-// Closes the panel with the back key. In LateStep, so that the menu below has already ignored the key.
+// Closes the panel with the back key. In LateStep: if the panel closed earlier in the frame, the menu below would react
+// to the same key press.
 class ClosedByBackKey : public Component {
 public:
     Ref<InterstitialUI> manager;
@@ -84,7 +85,8 @@ void BuildVideos() {
     });
 }
 
-// A picture that fills the screen, with a text in the middle of its lower edge and a button beside it.
+// The advertisement's picture fills the screen. It has its own text in the middle of its lower edge, so the button is
+// beside that text.
 CustomInterstitialBannerView& AddEndCard(Object& canvas) {
     Object& card = AddBox(canvas, "End card");
     AddPlate(card, {}, Plates::Solid(), Hue::Ink).catchesTouches = true;

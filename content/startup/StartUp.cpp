@@ -100,7 +100,7 @@ void RegisterStartUp() {
     Scenes::Register("InitGame", &BuildInitGame);
     using ServerControl::UserIdResources;
     Assets::Register<UserIdResources>(UserIdResources::AssetName, [](UserIdResources& table) {
-        table.nums = "0158b"; // digits that are easily mistaken for letters, and those letters
+        table.nums = "0158b"; // digits that are easily misread; letters[i] replaces nums[i]
         table.letters = "xkwmr";
     });
 }

@@ -3,7 +3,7 @@
 
 namespace Olvex::Content {
 
-void RegisterStartUp(); // "Start" is the splash screen; "InitGame" loads the player
+void RegisterStartUp(); // "Start" is the splash screen; "InitGame" loads the player's data
 
 // Makes all objects that exist until the game ends: BuildLastingObjects, the fade, the menus' sounds, notifications and
 // error reports. Does nothing if they exist already.

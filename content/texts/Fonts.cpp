@@ -40,11 +40,12 @@ std::string EastAsian(const std::string& weight, Language language) {
 }
 
 // Persian texts are stored with Arabic letters, digits and brackets. This maps them to the shapes that Persians use.
-constexpr Script PersianScript{U"\u0660\u06F0\u0661\u06F1\u0662\u06F2\u0663\u06F3\u0664\u06F4"
-                                     U"\u0665\u06F5\u0666\u06F6\u0667\u06F7\u0668\u06F8\u0669\u06F9"
-                                     U"\uFED9\uFB8E\uFEDA\uFB8F\uFEDB\uFB90\uFEDC\uFB91" // kaf
-                                     U"\uFD3E(\uFD3F)",
-                                     U'\u06F0'};
+constexpr Script PersianScript{
+    U"\u0660\u06F0\u0661\u06F1\u0662\u06F2\u0663\u06F3\u0664\u06F4"
+    U"\u0665\u06F5\u0666\u06F6\u0667\u06F7\u0668\u06F8\u0669\u06F9"
+    U"\uFED9\uFB8E\uFEDA\uFB8F\uFEDB\uFB90\uFEDC\uFB91" // kaf
+    U"\uFD3E(\uFD3F)",
+    U'\u06F0'};
 
 // Characters that the first font lacks are taken from the others in turn. All have a similar weight.
 Ref<Font> FaceOf(TextStyle style, Language language) {
@@ -68,7 +69,9 @@ Ref<Font> FaceOf(TextStyle style, Language language) {
 } // namespace
 
 Localization::FontData FontOf(TextStyle style, Language language) {
-    constexpr float tenthOfScreen = (1280 + 720) / 10.0f; // where texts that aren't fitted get the style's size
+    // On a screen of 1280 by 720, texts that aren't fitted to their box have the style's size. On others they scale
+    // with it.
+    constexpr float tenthOfScreen = (1280 + 720) / 10.0f;
     const auto [name, size] = Styles[static_cast<size_t>(style)];
     return {.name = name,
             .id = static_cast<int>(style),

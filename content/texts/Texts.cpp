@@ -20,13 +20,13 @@ using Framework::Language;
 using Framework::Localization;
 using Framework::Persian;
 
-constexpr std::string_view Tables[] = {"General", "Items", "Hints"}; // in the order of their dictionaries' numbers
+constexpr std::string_view Tables[] = {"General", "Items", "Hints"}; // ordered by dictionary index (see GeneralTexts)
 
 std::string NameOf(Language language) { return std::string(Framework::LanguageNames[static_cast<size_t>(language)]); }
 
 std::string AssetOf(Language language, std::string_view table) { return NameOf(language) + "/" + std::string(table); }
 
-// Texts that the phone itself displays, and which it converts by itself, and values that aren't texts.
+// Texts that the phone itself converts and displays, and values that aren't texts.
 bool StaysAsTyped(std::string_view key) {
     return key.starts_with("NOTETITLE_") || key.starts_with("NOTETXT_") || key == "ShareGameDesc" ||
            key == "SCENE_SP" || key == "HighlightedTextHEX";

@@ -28,7 +28,8 @@ struct TextLook {
 
 Engine::Object& AddBox(Engine::Object& parent, std::string name, const Spot& spot = {}); // an empty rectangle
 
-// The text is shrunk to fit its box, from its style's size down to SmallestFontSize. A line needs 1.3 times its size.
+// The text is shrunk to fit its box, from its style's size down to SmallestFontSize. Each line needs a height of 1.3
+// times the font size.
 Engine::Label& AddLabel(Engine::Object& parent, const Spot& spot, std::string_view text, const TextLook& look = {});
 
 // The picture is as large as its box allows, without distortion.

@@ -11,7 +11,7 @@ class Entrance : public Engine::Component {
 public:
     enum class Kind : uint8_t {
         Fade,
-        Slide, // for pages, which fill their parent: moves in from the end, and fades
+        Slide, // for pages, which fill their parent: moves in from the end, and fades in
         Grow,  // for dialogs: grows from nine tenths, a little too far, and back
         Pop    // for rewards: grows from nothing
     };

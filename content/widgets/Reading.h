@@ -55,8 +55,8 @@ class TwoWay : public Group, public Turnable {
 public:
     void TurnRound() override { this->Write(backwards_, !backwards_); }
 
-    // Mirrors the children after each horizontal arrangement. All groups except rows also arrange them horizontally
-    // when the heights are known, so they need it again then.
+    // Mirrors the children whenever the group has placed them horizontally. A row does that once. All other groups do
+    // it again when they place their children vertically.
     void Arrange(Engine::Axis axis) override {
         Group::Arrange(axis);
         const bool hasPlaced = axis == Engine::Axis::Horizontal || !std::derived_from<Group, Engine::RowGroup>;

@@ -29,14 +29,15 @@ public:
 private:
     static constexpr int Columns = 9, Rows = 5;
 
-    // A number from 0 to 1 that only depends on these values.
+    // A pseudo-random number from 0 to 1, always the same for the same arguments.
     static float Scatter(int column, int row, int use) {
         auto bits = static_cast<uint32_t>((column * 31 + row) * 4 + use) * 2654435761u;
         bits = (bits ^ bits >> 15) * 2246822519u;
         return static_cast<float>(bits >> 24) / 255;
     }
 
-    // The position of a corner, as a share of the whole area. Corners at the edges stay there.
+    // The position of a triangle's corner, shifted a little at random, as a share of the whole area. Corners at the
+    // edges stay there.
     static Vector2 Knot(int column, int row) {
         const auto along = [&](int at, int count, int use) {
             const float shift = at % count == 0 ? 0 : (Scatter(column, row, use) - 0.5f) * 0.66f;
@@ -103,7 +104,7 @@ Object& AddTopBar(Object& canvas) {
 }
 
 DialogParts AddDialog(Object& canvas, std::string name, std::string_view title, float bodyHeight, DialogWidth width) {
-    constexpr float head = 72, jut = 16; // the height of the title's plate, and how far it extends over the window
+    constexpr float head = 72, jut = 16; // the height of the title's plate, and how far it extends beyond the window
     Object& root = AddBox(canvas, std::move(name));
     AddPlate(root, {}, Plates::Solid(), Hue::Ink.withAlpha(0.5f)).catchesTouches = true;
     Entrance::Add(root, Entrance::Kind::Fade);

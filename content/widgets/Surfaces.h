@@ -18,7 +18,8 @@ PageParts AddPage(Engine::Object& canvas, std::string name);
 
 Engine::Object& AddTopBar(Engine::Object& canvas); // returns the area within its margins
 
-// A box that keeps a distance from the sides. It is larger on very wide screens, since those may have a notch.
+// A box that keeps a distance from the sides of the screen. The distance is larger on very wide screens, since those
+// may have a notch.
 Engine::Object& AddWithinMargins(Engine::Object& screen, std::string name, const Span& down = Inside(Margin));
 
 enum class DialogWidth { Narrow = 520, Wide = 800 };
@@ -35,7 +36,8 @@ DialogParts AddDialog(Engine::Object& canvas, std::string name, std::string_view
 
 Engine::Object& AddPanel(Engine::Object& parent, std::string name, const Spot& spot);
 Engine::Object& AddOfferPanel(Engine::Object& parent, std::string name, const Spot& spot);
-Engine::Object& AddRow(Engine::Object& parent, std::string name, const Spot& spot, bool own = false); // own: his
+// A row of a list. `own` marks the player's own row.
+Engine::Object& AddRow(Engine::Object& parent, std::string name, const Spot& spot, bool own = false);
 Engine::Object& AddWell(Engine::Object& parent, const Spot& spot); // a dark area for a few values
 
 // A light behind a model, a badge or a reward.

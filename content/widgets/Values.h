@@ -66,9 +66,9 @@ Engine::Label& AddValue(Engine::Object& parent, const Spot& spot, const Picture&
 PriceTag& AddPrice(Engine::Object& parent, const Spot& spot, const Picture& currency, int64_t amount,
                    const TextLook& look = {.style = TextStyle::Value});
 Bar& AddBar(Engine::Object& parent, const Spot& spot, float value, const BarLook& look = {});
-Engine::Image& AddFill(Engine::Object& bar, const Engine::Color& color, Side from); // another one on the bar
+Engine::Image& AddFill(Engine::Object& bar, const Engine::Color& color, Side from); // one more, in front of the others
 Engine::Object& AddStars(Engine::Object& parent, const Spot& spot, int lit, int count, Side side = Side::Middle);
-Engine::Object& AddPlace(Engine::Object& parent, const Spot& spot, int place); // in a ranking; 1 to 3 are metallic
+Engine::Object& AddPlace(Engine::Object& parent, const Spot& spot, int place); // in a ranking; 1 to 3 with a medal
 
 // Both return the label. To hide the badge, deactivate the label's parent.
 Engine::Label& AddCountBadge(Engine::Object& parent, std::string_view count); // red; in the parent's upper corner

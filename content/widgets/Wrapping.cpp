@@ -14,8 +14,8 @@ namespace Olvex::Content::Widgets {
 void Wrapping::Arrange(Axis) {
     auto& label = object().Need<Label>();
     if (label.text() != shown_) written_ = label.text();
-    // Only texts that are Persian as a whole are converted. An English sentence may contain a Persian name, but what
-    // players have typed may be Persian in any language.
+    // In a language that is read from left to right, a sentence of the game may contain a Persian name, but isn't
+    // Persian itself. Only what players have typed (labels without tags) may be Persian there.
     const bool isPersian = Persian::IsPersian(written_) && (Localization::isRightToLeft() || !label.tags());
     shown_ = isPersian ? Wrap(label) : written_;
     label.setWraps(!isPersian);

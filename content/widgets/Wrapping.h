@@ -1,4 +1,4 @@
-// Breaks Persian texts into lines.
+// Breaks Persian and Arabic texts into lines.
 #pragma once
 
 #include <string>
@@ -11,9 +11,9 @@ class Label;
 
 namespace Olvex::Content::Widgets {
 
-// Persian texts are stored in the order in which they are drawn, so a label would put the first words on the last line.
-// This component breaks the label's text instead, before it is drawn, and again after each change of the text, the
-// width or the font.
+// Persian and Arabic texts are stored in the order in which they are drawn, so a label would put the first words on the
+// last line. This component breaks the label's text instead, before it is drawn, and again after each change of the
+// text, the width or the font.
 class Wrapping : public Engine::CanvasComponent, public Engine::LayoutController {
 public:
     void Enabled() override { NoteWishes(); }

@@ -18,14 +18,14 @@ struct PlayedState {
     float time = 0;    // how much of its length has played: 1.5 in the middle of its second loop
 };
 
-// Parameters and states are given by name or hash. Those that the controller lacks read as 0 and are logged once. Hooks
-// and clip events are called in the frame's animation stage, or at the end of Advance. When the object is deactivated
-// and activated again, the animator starts from the beginning; disabling only the animator pauses it.
+// Parameters and states are given by name or hash. Parameters that the controller lacks read as 0 and are logged once.
+// Hooks and clip events are called in the frame's animation stage, or at the end of Advance. When the object is
+// deactivated and activated again, the animator starts from the beginning; disabling only the animator pauses it.
 class Animator final : public Animated {
 public:
     float speed = 1; // at 0 or below everything stands still: no state changes, whatever the parameters say
 
-    // A new controller takes over the values and states that both have.
+    // A new controller takes over the parameters' values and the states that the old one has too.
     const Ref<AnimatorController>& controller() const { return controller_; }
     void setController(const Ref<AnimatorController>& controller);
 

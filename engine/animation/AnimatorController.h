@@ -7,7 +7,7 @@
 //     AnimatorState& reload = body.Add("Reload", reloadClip);
 //     hide.To(reload).When("Reload").Over(0.2f);
 //     reload.To(hide).After(1);
-//     reload.Add<ReportBody>().reloading = true;
+//     reload.Add<ActorLeanOffset>(); // a StateHook, which is called while this state plays
 #pragma once
 
 #include <functional>
@@ -54,7 +54,7 @@ public:
     AnimatorTransition& Unless(std::string_view parameter) { return When(parameter, Comparison::Is, 0); }
     AnimatorTransition& When(std::string_view parameter, Comparison comparison, double value);
 
-    // Not before this share of the old state has played. A looping state is left at this point of each loop.
+    // Not before this share of the old state has played. A looping state can be left only at this point of a loop.
     AnimatorTransition& After(double share);
     // Seconds in which the old state fades into the new one; without this call the change is immediate.
     AnimatorTransition& Over(float seconds);

@@ -65,8 +65,8 @@ public:
 
     // Visits the events between two times, each with the number of its loop. Times are shares of the length and count
     // on from loop to loop. An event at the time `from` is visited, one at `to` isn't, so that successive calls visit
-    // each event once. At the clip's end it is the other way round: a clip that stops there has made its last call, but
-    // none of the next loop.
+    // each event once. Only for events at the clip's end it is the other way round: so a clip that stops there has made
+    // its last call, but none of the next loop.
     template <class Visit>
     void ForEachEvent(double from, double to, bool loops, Visit&& visit) const;
 

@@ -106,7 +106,7 @@ void StateMachine::Advance(Layer& layer, double seconds) {
         const Play& held = layer.next.state ? layer.next : layer.now;
         for (Play* play : {&layer.now, &layer.next}) {
             if (!play->state) continue;
-            const bool isLeft = departs && play == &held; // exact, without rounding errors
+            const bool isLeft = departs && play == &held; // its time is then known exactly, without rounding errors
             Move(*play, isLeft ? departure.time : play->time + step * Rate(*play->state));
         }
         layer.fadeTime += step;

@@ -28,7 +28,7 @@ public:
     struct Play {
         const AnimatorState* state = nullptr;
         double time = 0;       // as a share of the state's length
-        bool reported = false; // in this step
+        bool reported = false; // whether its hooks were called in this step
 
         double share() const { return state->loops ? time - std::floor(time) : std::min(time, 1.0); }
     };
@@ -36,7 +36,7 @@ public:
     // The rest of a state that was fading out when another transition began.
     struct Trace {
         const AnimatorState* state;
-        double share; // where in the state, or in its loop
+        double share; // position in the state or its loop, 0..1
         float weight;
     };
 
@@ -69,7 +69,7 @@ public:
 private:
     struct Departure {
         const AnimatorTransition* transition = nullptr;
-        double seconds = 0; // until it begins
+        double seconds = 0; // until the transition begins
         double time = 0;    // of the old state at that moment
     };
 

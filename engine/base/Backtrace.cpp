@@ -40,7 +40,7 @@ std::string Describe(const void* call) {
     return place.data() + (info.dli_sname ? " " + Readable(info.dli_sname) : "") + "\n";
 }
 
-// Looking up a name takes 0.1 ms, and somebody who causes an error often causes it again: each text is kept.
+// Keeps each text, since looking up a name takes 0.1 ms and the same error often comes many times.
 std::string TextOf(const void* call) {
     static auto* mutex = new std::mutex; // both are never destroyed: static objects may still log
     static auto* texts = new std::unordered_map<const void*, std::string>;

@@ -9,13 +9,13 @@ namespace Engine {
 
 class Backtrace {
 public:
-    Backtrace(); // of the place that constructs it
-    // Of the place that threw the exception, if the program itself did, and no other on this thread since; else of the
-    // caller.
+    Backtrace(); // records the calls that led here
+    // The calls that led to the throw of this exception. They are known only if the program's own code threw it, not a
+    // library, and nothing was thrown on this thread since; otherwise these are the calls that led here.
     static Backtrace Of(const std::exception& exception);
 
     // A line for each call, the innermost first: its address in the program's file and the function's name. Functions
-    // that only their own source file knows have no name here; `addr2line -Cfe PROGRAM ADDRESS` finds it.
+    // that are static or in an unnamed namespace have no name here; `addr2line -Cfe PROGRAM ADDRESS` finds it.
     std::string ToText() const;
 
 private:

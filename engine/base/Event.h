@@ -31,7 +31,7 @@ public:
     void Add(Owner* owner, void (Class::*operation)(Args...)) {
         Append(owner, operation, false);
     }
-    // Adds a handler while an object is built. In a copy of the object the copied components are connected likewise.
+    // Adds a handler while an object is built. If the object is copied, the copied event calls the copied component.
     template <class Owner, class Class>
     void Wire(Owner* owner, void (Class::*operation)(Args...)) {
         Append(owner, operation, true);
@@ -108,7 +108,7 @@ private:
         if (!other.handlers_) return;
         for (const Handler& from : *other.handlers_) {
             if (!from.wired || !from.owner) continue;
-            Handler to = from; // while a tree is copied, this makes the owner the copy
+            Handler to = from; // while a tree is copied, copying the Ref aims it at the owner's copy
             to.self = static_cast<char*>(from.self) +
                       (reinterpret_cast<char*>(to.owner.get()) - reinterpret_cast<char*>(from.owner.get()));
             Own().push_back(to);

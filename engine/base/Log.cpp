@@ -17,7 +17,8 @@ struct State {
     std::shared_ptr<const std::function<void(const LogEntry&)>> listener;
     bool listening = false;
     bool echo = true;
-    RepeatCounter exceptions; // keeps the log short: data from outside may cause any number
+    // Keeps the standard error stream short: data from outside may cause any number of exceptions.
+    RepeatCounter exceptions;
 };
 
 State& state() {

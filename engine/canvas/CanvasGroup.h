@@ -7,13 +7,13 @@ namespace Engine {
 
 class CanvasGroup : public CanvasComponent {
 public:
-    float alpha() const { return alpha_; } // multiplies the opacity of everything below
+    float alpha() const { return alpha_; } // multiplies the opacity of the object and all below
     void setAlpha(float alpha);
 
     bool interactable() const { return interactable_; } // whether controls below it react
     void setInteractable(bool on);
 
-    bool catchesTouches = true;  // false: nothing below this object catches touches
+    bool catchesTouches = true;  // false: neither the object nor anything below it catches touches
     bool ignoresParents = false; // groups further up don't count for anything below this one
 
     static bool IsInteractable(const Object& object); // by its own group and those above it

@@ -40,8 +40,8 @@ public:
     float width() const { return size().x; }
     float height() const { return size().y; }
 
-    // The pivot's position from the matching point between the anchors, and how much larger the rectangle is than the
-    // span of the anchors.
+    // The pivot's position, counted from the point between the anchors that lies at the pivot's fraction; and how much
+    // larger the rectangle is than the area between the anchors.
     Vector2 anchoredPosition() const;
     Vector2 anchoredSize() const { return offsetMax_ - offsetMin_; }
     void setAnchoredPosition(const Vector2& position);

@@ -23,7 +23,7 @@ public:
     void setSprite(const Ref<Sprite>& sprite);
     Kind kind() const { return kind_; }
     void setKind(Kind kind);
-    bool keepsAspect() const { return keepsAspect_; } // the picture's, within the rectangle
+    bool keepsAspect() const { return keepsAspect_; } // of the picture, which is fitted into the rectangle
     void setKeepsAspect(bool on);
 
     // The part that Kind::Filled shows: it begins at the origin, and goes clockwise if it is Radial.
@@ -31,7 +31,7 @@ public:
     void setFillMethod(FillMethod method);
     FillOrigin fillOrigin() const { return fillOrigin_; }
     void setFillOrigin(FillOrigin origin);
-    float fillAmount() const { return fillAmount_; } // 1: all of it; a straight one may be larger than its rectangle
+    float fillAmount() const { return fillAmount_; } // 1: all; above 1 it extends beyond the rectangle, unless Radial
     void setFillAmount(float amount);
 
     LayoutWish wish(Axis axis) const override; // the sprite's size

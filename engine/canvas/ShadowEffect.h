@@ -11,7 +11,7 @@ namespace Engine {
 
 class ShadowEffect : public CanvasComponent {
 public:
-    const Color& color() const { return color_; } // its opacity is multiplied by the graphic's
+    const Color& color() const { return color_; } // drawn at most as opaque as the graphic
     void setColor(const Color& color);
     const Vector2& distance() const { return distance_; }
     void setDistance(const Vector2& distance);

@@ -52,7 +52,7 @@ struct State {
 };
 
 State& state() {
-    static auto* state = new State; // never destroyed: static objects may still ask
+    static auto* state = new State; // never deleted: static objects may still use it after main
     return *state;
 }
 

@@ -113,8 +113,9 @@ private:
     uint32_t quadShape_ = 0;
     uint32_t quadVertices_ = 0;
     uint32_t quadIndices_ = 0;
-    size_t indexedQuads_ = 0;
-    uint32_t lastError_ = 0;
+
+    size_t indexedQuads_ = 0; // the quads that `quadIndices_` has room for
+    uint32_t lastError_ = 0;  // the last one that was logged, so that it isn't logged in every frame
 };
 
 } // namespace Engine

@@ -68,7 +68,7 @@ private:
     Material plain_{&plainShader_}; // for sprites, lines and particles without one
 
     const Camera* camera_ = nullptr;
-    float unseenError_ = 0;                     // how far a simplified mesh may differ at 1 m, in metres; 0: not at all
+    float unseenError_ = 0;                     // metres that a simplified mesh may differ 1 m from the camera
     std::unordered_map<int, size_t> lastForms_; // levels of detail in the last frame, by renderer id
     DrawList* into_ = nullptr;
     std::span<const Light* const> lights_;

@@ -9,7 +9,7 @@
 
 namespace Engine {
 
-// A pressed key, also for each repeat while it is held, or a typed text; never both.
+// Either a pressed key, again for each repeat while it is held, or a typed text.
 struct KeyStroke {
     KeyCode key = KeyCode::None;
     std::string text;

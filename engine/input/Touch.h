@@ -15,7 +15,7 @@ struct Touch {
     Vector2 position;
     Vector2 delta;       // since the last frame
     float deltaTime = 0; // seconds of real time since its last change
-    int tapCount = 1;    // how many times in quick succession it has touched this spot
+    int tapCount = 1;    // number of touches of this spot in quick succession, with this one
     double changed = 0;  // real time of its last change
 };
 

@@ -5,8 +5,9 @@ union SDL_Event;
 
 namespace Engine::WindowInput {
 
-// To be called for each SDL event before the frame; events of other kinds are ignored. While a mouse button is pressed,
-// movements of less than 1 % of the screen's height are ignored, so that a click is as steady as a tap.
+// To be called for each SDL event before the frame; events that aren't input are ignored. After a press of a mouse
+// button the mouse seems to stand still until it is 1 % of the screen's height away, so that a click is as steady as a
+// tap.
 void Take(const SDL_Event& event);
 
 } // namespace Engine::WindowInput

@@ -32,7 +32,7 @@ struct Box {
 
     Box Transformed(const Matrix4& matrix) const; // the smallest box that contains all transformed corners
 
-    // Grow the box just enough to include the other thing.
+    // Grow the box just enough to contain the point or the other box.
     void Encapsulate(const Vector3& point);
     void Encapsulate(const Box& other);
 

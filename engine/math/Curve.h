@@ -32,7 +32,7 @@ public:
     float at(float time) const; // 0 without keys
     float lastTime() const;     // 0 without keys
 
-    // Keys are sorted by time. Of two with the same time, the later one counts from there on.
+    // Keys are sorted by time. Of two with the same time, the one that was added last counts from there on.
     const std::vector<CurveKey>& keys() const { return keys_; }
     const CurveKey& operator[](int index) const;
     int Add(const CurveKey& key);             // returns its index

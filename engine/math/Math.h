@@ -10,7 +10,7 @@ inline constexpr float Pi = 3.1415927f;
 inline constexpr float RadiansPerDegree = 0.017453292f;
 inline constexpr float DegreesPerRadian = 57.29578f;
 inline constexpr float Infinity = std::numeric_limits<float>::infinity();
-inline constexpr float Epsilon = std::numeric_limits<float>::denorm_min(); // the smallest step of a float
+inline constexpr float Epsilon = std::numeric_limits<float>::denorm_min(); // the smallest positive float
 inline constexpr float ShortestLength = 1e-5f; // shorter vectors have no direction, nearer points are equal
 inline constexpr float SameSquaredDistance = ShortestLength * ShortestLength;
 

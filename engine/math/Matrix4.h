@@ -14,7 +14,8 @@ struct Matrix4 {
     static Matrix4 Translation(const Vector3& offset);
     // Scales first, then rotates, then moves.
     static Matrix4 Placement(const Vector3& position, const Quaternion& rotation, const Vector3& scale);
-    // Projections of what a camera sees along its z axis into -1..1, from the near to the far plane.
+    // Projection matrices of a camera that looks along its z axis. They map what it sees to -1..1 on each axis, z from
+    // the near to the far plane.
     static Matrix4 Perspective(float verticalFieldOfView, float aspect, float near, float far);
     static Matrix4 Orthographic(float left, float right, float bottom, float top, float near, float far);
 
@@ -25,7 +26,7 @@ struct Matrix4 {
     }
 
     Matrix4 Inverse() const;       // all zeros if there is none
-    Matrix4 AffineInverse() const; // the same, but faster; only for matrices without projection
+    Matrix4 AffineInverse() const; // faster; only for matrices without projection
     Matrix4 Transposed() const;
 
     constexpr Vector3 TransformPoint(const Vector3& point) const {

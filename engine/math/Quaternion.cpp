@@ -20,7 +20,8 @@ Quaternion Blend(const Quaternion& a, float aWeight, const Quaternion& b, float 
 Quaternion BlendTurn(const Quaternion& from, const Quaternion& to, float t) {
     const float dot = Quaternion::Dot(from, to);
     const float side = dot < 0 ? -1.0f : 1.0f;
-    if (std::abs(dot) > 0.9995f) return Blend(from, 1 - t, to, side * t).normalized(); // the arc is too short
+    // The arc's sine is too close to 0 to divide by it.
+    if (std::abs(dot) > 0.9995f) return Blend(from, 1 - t, to, side * t).normalized();
     const float arc = std::acos(std::abs(dot));
     const float scale = 1 / std::sin(arc);
     return Blend(from, std::sin((1 - t) * arc) * scale, to, side * std::sin(t * arc) * scale);

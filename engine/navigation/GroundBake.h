@@ -47,7 +47,7 @@ struct GroundLink {
 // The navigation mesh in square tiles. When an obstacle changes, only the tiles around it are made again.
 class GroundBake {
 public:
-    // Returns one of the last few bakes if it was made from the same source.
+    // Bakes the source, or returns one of the last few bakes if it was made from the same source.
     static std::shared_ptr<GroundBake> Of(GroundSource source);
     explicit GroundBake(GroundSource source);
     ~GroundBake();

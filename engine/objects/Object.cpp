@@ -80,7 +80,7 @@ void Object::SetParent(Object* parent, bool keepWorldPlace) {
         throw InvalidOperation("\"" + name + "\" can't become a child of itself or of what is below it");
     }
     const bool ran = Runs();
-    const bool wasDoomed = doomed(); // then its components are still enabled, and may have to be disabled here
+    const bool wasDoomed = doomed(); // if so, `ran` is false although its components still run
     Scene& scene = this->scene();
     const Vector3 position = place_.position();
     const Quaternion rotation = place_.rotation();
@@ -260,7 +260,7 @@ void Object::Deactivate() {
 }
 
 void Object::End(Component& component) {
-    Disable(component); // a step may have moved it here in the meantime
+    Disable(component); // in case a step has moved the object here since Deactivate
     if (!std::exchange(component.created_, false)) return;
     World::Run(component, &Component::Destroyed);
     component.StopRoutines();

@@ -40,7 +40,7 @@ public:
     // The tree.
     Object* parent() const { return parent_; }
     void setParent(Object* parent) { SetParent(parent, true); }
-    void SetParent(Object* parent, bool keepWorldPlace); // false: keeps its local one
+    void SetParent(Object* parent, bool keepWorldPlace); // false: keeps its local place
     const std::vector<Object*>& children() const { return children_; }
     const Object& root() const;
     bool IsBelow(const Object& other) const; // also true for the object itself
@@ -88,8 +88,8 @@ public:
     // Makes an inactive copy whose Created steps have run, so that activating it later takes less time.
     Object& CopyAsleep() const;
 
-    // Destroys the object and everything below it at the end of the frame. Until then all of it can be reached, but it
-    // gets no more steps, and its routines end.
+    // Destroys the object and everything below it at the end of the frame. Until then all of it can be reached, but its
+    // routines end at once, and the only steps it still gets are Disabled and Destroyed.
     void Destroy();
     bool doomed() const; // it or something above it was destroyed
 
@@ -111,7 +111,7 @@ private:
     void TellParent() const; // tells the parent's layout that its children have changed
 
     bool Runs() const; // active in the tree, and not part of a copy that is asleep
-    void Enter();      // begins the life of a copy
+    void Enter();      // starts a new copy, if it is active
     static void Activate(std::span<Object* const> roots);
     void Activate();
     void Deactivate();

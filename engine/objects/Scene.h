@@ -40,7 +40,7 @@ private:
 
 enum class SceneLoadMode : uint8_t { Replace, Beside };
 
-// A load that can be watched and delayed. Progress stops at 0.9 until activation is allowed; then it reaches 1.
+// The loading of a scene, to be watched and delayed. Progress stays at 0.9 until activation is allowed; then it is 1.
 class SceneLoad {
 public:
     float progress() const { return progress_; }

@@ -32,7 +32,8 @@ std::string NewId() {
     return id;
 }
 
-// Web, mail and stores. An address from outside could make any other app do something.
+// The kinds of addresses that may be opened: web, mail and stores. Addresses can come from outside, and could make
+// other apps do anything.
 constexpr std::string_view OpenableKinds[] = {"http",  "https",    "mailto", "market", "amzn",
                                               "myket", "iranapps", "bazaar", "cando",  "parshub"};
 

@@ -36,7 +36,7 @@ void setApp(const App& app);
 // Opens web pages, mail and stores' apps ("market:"). All other kinds of addresses are refused with a warning.
 void Open(const std::string& address);
 void Share(const std::string& text); // the player chooses the recipient
-void Vibrate();                      // once, shortly
+void Vibrate();                      // once, briefly
 void KeepAwake(bool on);             // keeps the screen on without touches
 
 // Carries out requests; implemented by the program's window. Without a window, and for what this device can't do,

@@ -106,7 +106,7 @@ public:
         return ended_;
     }
 
-    // The transfer has ended.
+    // Called when curl has finished the transfer.
     void End(CURLcode result) {
         long status = 0;
         curl_easy_getinfo(connection_, CURLINFO_RESPONSE_CODE, &status);
@@ -227,7 +227,7 @@ private:
     }
 
     // After a normal close the system still delivers the data that it holds, so an old record could arrive after a
-    // newer one. With this setting the data is thrown away.
+    // newer one. After GiveUp, SO_LINGER makes the system throw that data away.
     static int CloseSocket(void*, curl_socket_t line) {
         constexpr linger AtOnce{1, 0};
         if (isTearingDown_) setsockopt(line, SOL_SOCKET, SO_LINGER, &AtOnce, sizeof AtOnce);
@@ -261,8 +261,9 @@ private:
     }
 
     void OpenPart() {
-        static int number = 0;              // keeps two downloads of one file apart
-        static std::set<std::string> begun; // targets since the program began
+        static int number = 0; // keeps two downloads of one file apart
+        // Targets of earlier downloads in this run, whose "_Tmp" files may be in use.
+        static std::set<std::string> begun;
         const size_t folder = target_.find_last_of('/');
         if (folder != std::string::npos && folder > 0) Files::CreateFolder(target_.substr(0, folder));
         if (begun.insert(target_).second) Files::DeleteLeftovers(target_);

@@ -146,7 +146,7 @@ private:
 
     std::span<ENetPeer> peers() const { return {host_->peers, host_->peerCount}; }
 
-    // Null if the client is disconnecting.
+    // Null if the client isn't connected.
     ENetPeer* Find(uint32_t client) const {
         const auto other = others_.find(client);
         const bool isThere = other != others_.end() && other->second.peer->state == ENET_PEER_STATE_CONNECTED;

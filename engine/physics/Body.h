@@ -14,7 +14,8 @@ namespace Engine {
 class Simulation;
 struct BodyPart;
 
-// How a force works: during the next physics step or at once, divided by the mass or not.
+// Force and Acceleration act for the length of one physics step, Impulse and VelocityChange in full at once.
+// Acceleration and VelocityChange ignore the mass.
 enum class ForceMode : uint8_t { Force, Acceleration, Impulse, VelocityChange };
 
 // How a fast body is kept from passing through things within one physics step. Discrete: it stops when its middle gets

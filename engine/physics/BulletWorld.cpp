@@ -128,7 +128,7 @@ struct Sweeper : btCollisionWorld::ClosestConvexResultCallback {
     const ColliderPart& own;
 };
 
-// Does the same for a collider of a moving body, which may touch or enter things, but no deeper than its inner radius.
+// A Sweeper for a collider of a moving body, which may touch or enter things, but no deeper than its inner radius.
 struct BodySweeper : Sweeper {
     using Sweeper::Sweeper;
 

@@ -7,7 +7,7 @@ namespace Engine {
 
 class CharacterBody : public CapsuleCollider {
 public:
-    // Whether it stops moving bodies.
+    // Whether moving bodies collide with it.
     bool detectsCollisions() const { return detectsCollisions_; }
     void setDetectsCollisions(bool on);
 

@@ -7,8 +7,8 @@ namespace Engine {
 
 class Mesh;
 
-// The triangles of a mesh, which stop only what comes from their front. As a trigger or as part of a body, the collider
-// has the shape of the mesh's convex hull instead, but rays still meet the triangles.
+// The triangles of a mesh; rays hit only their front. As a trigger or as part of a body, the collider has the shape of
+// the mesh's convex hull instead, but rays still hit the triangles.
 class MeshCollider : public Collider {
 public:
     const Ref<Mesh>& mesh() const { return mesh_; }

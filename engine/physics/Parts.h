@@ -70,7 +70,7 @@ struct ColliderPart {
     bool alone = false;           // whether the collider is an object of its own in the physics world
     std::shared_ptr<btCollisionObject> object;
     std::shared_ptr<btCollisionShape> shape;
-    Pose pose;             // in the world, or from the centre of mass of the body that it is a solid of
+    Pose pose;             // from the centre of mass of `solidIn`, or else in the world
     Pose onBody;           // relative to the object of that body
     Vector3 lastPosition;  // at the last physics step, or where it was enabled since then
     Vector3 middle;        // of its shape
@@ -81,7 +81,7 @@ struct ColliderPart {
     bool wrapped = false;
     bool outdated = false; // its shape must be made anew
     size_t noted = 0;      // its index in the list of changes, plus 1
-    uint32_t movedIn = 0;  // the last step before which it moved
+    uint32_t movedIn = 0;  // number of the physics step before which it last moved
     std::vector<ColliderPart*> ignored;
 };
 
@@ -89,7 +89,7 @@ struct JointPart {
     explicit JointPart(BodyJoint& joint) : joint(joint) {}
 
     BodyJoint& joint;
-    BodyPart* own = nullptr; // set while it is in effect
+    BodyPart* own = nullptr; // only up to date while `tie` is set
     BodyPart* other = nullptr;
     std::shared_ptr<btTypedConstraint> tie;
 };

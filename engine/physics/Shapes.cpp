@@ -120,7 +120,8 @@ bool ReachesSurface(const btVector3& center, float radius, const btConcaveShape&
     return search.found;
 }
 
-// The ray enters the box where it enters the last of three slabs. If that lies behind the start, it began inside.
+// Between each two opposite faces lies a slab. The ray enters the box where it enters the last of the three slabs. If
+// that lies behind its start, it doesn't enter: it began inside, or leads away.
 bool EntersBox(const Vector3& from, const Vector3& direction, const Vector3& half, float& distance, Vector3& normal) {
     float enter = -Math::Infinity;
     float leave = Math::Infinity;

@@ -37,7 +37,7 @@ Vector2 Camera::HalfSizeAt(float distance) const {
 Vector3 Camera::ToViewport(const Vector3& point) const {
     const Vector3 seen = place().DirectionToLocal(point - place().position());
     const Vector2 half = HalfSizeAt(seen.z);
-    if (half.x == 0 || half.y == 0) return {0.5f, 0.5f, seen.z}; // at the camera's own depth
+    if (half.x == 0 || half.y == 0) return {0.5f, 0.5f, seen.z}; // the point is beside the camera
     return {0.5f + seen.x / half.x * 0.5f, 0.5f + seen.y / half.y * 0.5f, seen.z};
 }
 

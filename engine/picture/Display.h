@@ -8,7 +8,9 @@
 
 namespace Engine {
 
-// Settings that trade the picture's quality for speed. The enumerations' numbers are stored: they must not change.
+// Settings that trade the picture's quality for speed. Only filtering, antiAliasing, textureLimit, pixelLights, shadows
+// and verticalSync have an effect; the others are just kept for the player's settings. The enumerations' numbers are
+// stored: they must not change.
 struct Quality {
     enum class Filtering { Off = 0, On = 1, Forced = 2 };
     enum class Shadows { None = 0, Hard = 1, All = 2 };
@@ -47,7 +49,7 @@ public:
     static void SetSize(int width, int height) { SetSize(width, height, fullScreen_); }
     static void setRefreshRate(int rate) { refreshRate_ = rate; }
 
-    // How the device may be held.
+    // How the device may be held. Desktop windows ignore it.
     enum class Orientation : uint8_t { Any, Portrait, Landscape };
     static Orientation orientation() { return orientation_; }
     static void setOrientation(Orientation orientation) { orientation_ = orientation; }
@@ -64,7 +66,7 @@ public:
     static Event<>& levelChanged();
     static Quality& quality() { return quality_; } // that of the level; callers may change it
 
-    static int shaderDetail() { return shaderDetail_; } // shaders above it are not used
+    static int shaderDetail() { return shaderDetail_; } // only stored: it changes no shader
     static void setShaderDetail(int detail) { shaderDetail_ = detail; }
 
 private:

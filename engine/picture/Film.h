@@ -29,7 +29,7 @@ public:
     // is the same as at the last call. Going back in time is slow, since decoding starts again at the beginning.
     void Show(double seconds, Texture& on);
 
-    static Samples Sound(const File& file); // the whole of it; empty when there is none
+    static Samples Sound(const File& file); // up to ten minutes of it; empty when there is none
 
 private:
     struct Stream;

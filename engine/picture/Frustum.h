@@ -22,7 +22,7 @@ public:
     }
 
 private:
-    using Side = Vector4; // a plane; points inside have a dot product with it, as (x, y, z, 1), that is not negative
+    using Side = Vector4; // a plane: for points inside its dot product with (x, y, z, 1) isn't negative
     Side sides_[6];
 };
 

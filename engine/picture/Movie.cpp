@@ -13,7 +13,7 @@ uint64_t ReadNumber(Bytes bytes, size_t at, size_t size) {
     return number;
 }
 
-// An MP4 file is made of boxes. Each begins with its size, which includes this head, and four letters for its kind.
+// An MP4 file is made of boxes. Each begins with the size of the whole box, and four letters for its kind.
 Bytes FindBox(Bytes bytes, std::string_view kind) {
     while (bytes.size() >= 8) {
         uint64_t size = ReadNumber(bytes, 0, 4);

@@ -1,4 +1,4 @@
-// A wind that blows along its object's z axis.
+// A wind along its object's z axis. The weather sets its strength, but nothing in a scene moves with it.
 #pragma once
 
 #include "engine/objects/Component.h"

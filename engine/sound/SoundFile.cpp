@@ -11,7 +11,7 @@ namespace {
 
 using OpenFile = std::unique_ptr<SNDFILE, decltype(&sf_close)>;
 
-constexpr size_t MostValues = size_t{1} << 27; // 25 minutes in stereo; a small file of packed silence may hold more
+constexpr size_t MostValues = size_t{1} << 27; // 25 minutes in stereo; a small compressed file could contain far more
 
 // Lets the library read bytes in memory like a file.
 struct Memory {

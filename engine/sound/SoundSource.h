@@ -33,7 +33,7 @@ public:
     bool playWhenEnabled = false; // plays `clip` each time
 
     const Ref<SoundClip>& clip() const { return clip_; }
-    void setClip(const Ref<SoundClip>& clip); // changing the clip stops it
+    void setClip(const Ref<SoundClip>& clip); // changing the clip stops the old one
     bool loop() const { return loop_; }
     void setLoop(bool loop);
     float pitch() const { return pitch_; } // multiplies the speed; at least 0

@@ -22,7 +22,7 @@ void Register(const std::string& name, std::function<void(T&)> build);
 // incomplete.
 template <class T>
 Ref<T> Load(const std::string& name);
-// The same, but makes an empty asset if there is none. Each call makes a new one, so keep the result.
+// Like Load, but makes an empty asset if there is none. Each call makes a new one, so keep the result.
 template <class T>
 Ref<T> LoadOrCreate(const std::string& name);
 
@@ -30,7 +30,7 @@ Ref<T> LoadOrCreate(const std::string& name);
 template <class T, class... Values>
 Ref<T> Create(Values&&... values);
 
-// Destroys an asset: all Refs to it read as none. One with a name can be loaded again.
+// Destroys an asset: all Refs to it read as none. A registered asset, or one from a file, can be loaded again.
 void Unload(const Ref<Asset>& asset);
 
 // The content folder: the one set at the start, else the environment variable GAME_CONTENT, else the nearest folder

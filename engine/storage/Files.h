@@ -35,7 +35,8 @@ void Append(const std::string& file, std::string_view text);
 // safely stored. So there is always either the old file or the complete new one. Only the owner may read it.
 void Replace(const std::string& file, std::string_view text);
 void Replace(const std::string& file, std::span<const uint8_t> bytes);
-// Deletes such new files, left by programs that were killed. No other program may be replacing the file meanwhile.
+// Deletes the "_Tmp" files that programs left behind when they were killed during Replace. No other program may be
+// replacing the file meanwhile.
 void DeleteLeftovers(const std::string& file);
 
 void Move(const std::string& from, const std::string& to); // replaces a file of that name

@@ -6,13 +6,14 @@
 
 namespace Engine::Preferences {
 
-// Entries are read when first needed. If the file is damaged, it is copied, and all entries that can still be read are
-// used. If the device can't read or copy it, the file stays as it is and the call throws InputOutputError.
+// The file with all entries. It is read by the first function that needs an entry. If it is damaged, it is copied, and
+// all entries that can still be read are used. If the device can't read or copy it, it stays as it is and that function
+// throws InputOutputError.
 std::string file();
 
 // Call this if an entry turns out to be damaged. It copies the stored file to the first free name of
-// preferences_Damaged1, preferences_Damaged2 and so on, so that somebody may repair it. The copy's name is stored under
-// this key.
+// preferences_Damaged1, preferences_Damaged2 and so on, so that somebody may repair it. The copy's path is stored under
+// DamagedFileKey.
 void KeepAside();
 inline constexpr const char* DamagedFileKey = "DAMAGED";
 

@@ -56,8 +56,8 @@ std::string Format(std::string_view format, const Args&... args) {
     return FormatValues(format, {Value(args)...});
 }
 
-// Works for whole numbers of every size, float, double and bool. Spaces around the number are allowed, as are a sign,
-// an exponent, "," between the digits of a float or double, and any letter case for a bool.
+// Works for whole numbers of every size, float, double and bool. Spaces around the number and a sign are allowed. A
+// float or double may also have an exponent and "," between its digits, a bool any letter case.
 template <class T>
 std::optional<T> TryParse(std::string_view text);
 // Throws FormatError, or OverflowError if the number is too large for the type.

@@ -14,7 +14,7 @@ std::vector<std::string> SplitNonEmpty(std::string_view text, std::string_view s
 std::string Join(const std::vector<std::string>& parts, std::string_view separator);
 std::string ReplaceAll(std::string_view text, std::string_view old, std::string_view with);
 
-// Digits of every script as 0 to 9: a player types numbers with the digits of his own keyboard.
+// Replaces the digits of every script by 0 to 9: players type numbers with the digits of their own keyboards.
 char32_t WithLatinDigits(char32_t character);
 std::string WithLatinDigits(std::string_view text);
 
@@ -23,7 +23,7 @@ bool EqualIgnoringCase(std::string_view a, std::string_view b); // for names in 
 // Negative, positive or 0: the order in which speakers of a language ("fa") expect names.
 int CompareForReaders(std::string_view a, std::string_view b, const std::string& language = {});
 
-// Invalid bytes are read as U+FFFD by the functions from here on.
+// Repair replaces invalid bytes by U+FFFD; the functions below read them as that character.
 bool IsValidUtf8(std::string_view text);
 std::string Repair(std::string_view text);
 

@@ -1,4 +1,4 @@
-// A clock for tests that only moves when it is told to.
+// A clock that only moves when it is told to, for tests and simulations.
 #pragma once
 
 #include <cmath>

@@ -26,7 +26,7 @@ public:
     static Vector3 Direction();     // of length 1, evenly distributed
     static Vector3 PointInSphere(); // of radius 1, evenly distributed
 
-    // Takes all random bits from this source instead; null ends that.
+    // Takes the random bits from this source instead, except under ForShow; null ends that.
     static void Use(std::function<uint64_t()> source);
 
     // While an object of this class exists, numbers come from a second generator. It is for what is only seen or heard,

@@ -5,7 +5,7 @@
 
 namespace Olvex::Framework {
 
-// Most components of the game derive from this class. They override Started and FrameStep as they need them.
+// Adds nothing to StaticBehaviour: only the name shows that a derived class has steps such as FrameStep.
 class DynamicBehaviour : public StaticBehaviour {};
 
 } // namespace Olvex::Framework

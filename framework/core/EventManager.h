@@ -17,7 +17,7 @@ public:
 
     Engine::Event<Sender, HitEventArgs&> hit;
     Engine::Event<Sender> die;
-    Engine::Event<Sender, const CacheEventArgs&> cached; // back in its pool
+    Engine::Event<Sender, const CacheEventArgs&> cached; // the object has returned to its pool
 
     void RaiseHit(Sender sender, HitEventArgs& args) { hit(sender, args); }
     void RaiseDie(Sender sender) { die(sender); }

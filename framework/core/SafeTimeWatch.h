@@ -18,10 +18,10 @@ public:
     const Engine::DateTime& overTime() const { return overTime_; }
     float length() const { return length_; }
 
-    bool isOver() const; // also when it was never begun
+    bool isOver() const; // also true if it was never begun
     bool isEnabledAndOver() const { return isEnabled_ && isOver(); }
     bool isEnabledButNotOver() const { return isEnabled_ && !isOver(); }
-    float elapsedTime() const; // 0 when it is not enabled; grows past the length
+    float elapsedTime() const; // 0 when it is not enabled; keeps growing after the timer is over
     float timeLeft() const;
     float percent() const; // 0 to 1
 

@@ -9,7 +9,7 @@ namespace Olvex::Framework {
 template <class T>
 class SceneSingleton {
 public:
-    static T* instance() { return instance_.get(); } // none before the first one and after its end
+    static T* instance() { return instance_.get(); } // none before the first is created and after it is destroyed
 
     // To be called in the created step. Returns whether the component is the instance.
     static bool Claim(T& component) {

@@ -1,4 +1,4 @@
-// The base class of all components of the framework and the game.
+// The base class of components that use the events and the body of their object.
 #pragma once
 
 #include "engine/objects/Component.h"

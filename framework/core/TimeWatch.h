@@ -22,10 +22,10 @@ public:
     float length() const { return length_; }
     void setLength(float length) { length_ = length; } // changes only `percent`, not when the timer is over
 
-    bool isOver() const; // also when it was never begun
+    bool isOver() const; // also true if it was never begun
     bool isEnabledAndOver() const { return isEnabled_ && isOver(); }
     bool isEnabledButNotOver() const { return isEnabled_ && !isOver(); }
-    float elapsedTime() const; // 0 when it is not enabled; grows past the length
+    float elapsedTime() const; // 0 when it is not enabled; keeps growing after the timer is over
     float timeLeft() const;
     float percent() const; // 0 to 1
 

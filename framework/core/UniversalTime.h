@@ -16,8 +16,8 @@ class Request;
 
 namespace Olvex::Framework {
 
-// Asks time servers in turn at regular intervals. Between answers it counts on with the device's tick counter. All time
-// stamps, countdowns and timed tasks use this clock.
+// Asks a time server at regular intervals, and the next one in `servers` if that fails. Between answers it counts on
+// with the device's tick counter. All time stamps, countdowns and timed tasks use this clock.
 class UniversalTime : public Engine::Component {
 public:
     enum class ServerType : int32_t {
@@ -76,7 +76,7 @@ private:
     bool isSyncing_ = false;
     bool isFailed_ = false;
     Engine::RoutineId asking_; // the request that is under way
-    bool isPaused_ = false;    // time outside the game isn't a change of the device's clock
+    bool isPaused_ = false;    // meanwhile a jump of the device's clock doesn't count as a change
     bool resumeNextTime_ = false;
     std::optional<Engine::DateTime> lastTime_; // the device's local time in the last frame
 };

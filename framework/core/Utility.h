@@ -28,7 +28,7 @@ class Utility {
 public:
     // ---- Objects ----
 
-    // Takes a list of Refs or pointers to objects or components. Entries that are none are skipped.
+    // Takes a list of Refs or pointers to objects or components. Null pointers and empty Refs are skipped.
     template <class List>
     static void Activate(const List& list, bool active) {
         for (const auto& item : list) {

@@ -14,8 +14,8 @@ namespace Olvex::Framework::IO {
 
 class BinaryLoadStream {
 public:
-    // true: incomplete records, and records with unreadable fields, throw. false: they keep the fields that could be
-    // read.
+    // Only for records with numbered fields (see Framing). true: a record whose data is cut off or lacks fields throws.
+    // false: such a record keeps the fields that could be read.
     bool needsWholeRecords = false;
 
     explicit BinaryLoadStream(std::span<const uint8_t> bytes) : bytes_(bytes) {} // `bytes` must outlive the stream
@@ -50,7 +50,8 @@ public:
     size_t left() const { return bytes_.size() - std::min(position_, bytes_.size()); }
     size_t Seek(int64_t offset, SeekOrigin origin); // a position beyond the end throws only when reading
 
-    // Limits how deeply records may be nested, which damaged data could otherwise do without end.
+    // Counts how deeply records are nested and throws FormatError beyond a limit, since damaged data could nest them
+    // without end.
     class Level {
     public:
         explicit Level(BinaryLoadStream& stream);

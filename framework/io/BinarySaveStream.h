@@ -31,8 +31,9 @@ public:
         static_assert(std::is_arithmetic_v<T> && std::endian::native == std::endian::little);
         WriteBytes({reinterpret_cast<const uint8_t*>(&number), sizeof number});
     }
-    void WriteBytes(std::span<const uint8_t> bytes);                   // overwrites existing bytes
-    void InsertBytes(size_t position, std::span<const uint8_t> bytes); // before the present position, which moves on
+    void WriteBytes(std::span<const uint8_t> bytes); // overwrites existing bytes
+    // Inserts bytes at `position`, which must not be after the present position. That then moves on by their number.
+    void InsertBytes(size_t position, std::span<const uint8_t> bytes);
 
     // The position of the next byte. Seeking beyond the end fills the gap with 0; seeking before the start throws.
     size_t position() const { return position_; }

@@ -8,10 +8,10 @@
 namespace Olvex::Framework::IO {
 
 enum class CompressionForm : uint8_t { Gzip, RawDeflate };
-enum class CompressionEffort : uint8_t { Low, Usual }; // Low takes a third of the time
+enum class CompressionEffort : uint8_t { Low, Usual }; // Low takes a third of the time of Usual
 
-// Larger results are refused, since compressed data from outside could fill the memory. Lists, tables and saves are far
-// smaller.
+// In bytes. Decompress refuses larger results, since compressed data from outside could fill the memory. Lists, tables
+// and saves are far smaller.
 inline constexpr size_t MaxInflatedSize = 4 << 20;
 
 std::vector<uint8_t> Compress(std::span<const uint8_t> bytes, CompressionForm form = CompressionForm::Gzip,

@@ -32,7 +32,7 @@ public:
     Engine::DateTime toSystem() const;
     std::string toText() const; // "2024/3/5 7:8:9"
 
-    void Validate(); // changes a year below 1 to 0001-01-01
+    void Validate(); // a date before the year 1 becomes 0001-01-01, unless it is Persian
 
     DateTime operator+(Engine::TimeSpan span) const { return DateTime(toSystem() + span); }
     DateTime operator-(Engine::TimeSpan span) const { return DateTime(toSystem() - span); }

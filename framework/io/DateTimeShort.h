@@ -24,9 +24,9 @@ public:
 
     Engine::DateTime toSystem() const; // throws OutOfRange if the fields aren't a valid date
 
-    void Validate(); // changes a year below 1 to 0001-01-01
+    void Validate(); // a date before the year 1 becomes 0001-01-01, unless it is Persian
 
-    // The results aren't marked as UTC.
+    // The results are marked neither as Persian nor as UTC, even if this date is.
     DateTimeShort operator+(Engine::TimeSpan span) const { return DateTimeShort(toSystem() + span); }
     DateTimeShort operator-(Engine::TimeSpan span) const { return DateTimeShort(toSystem() - span); }
     Engine::TimeSpan operator-(const DateTimeShort& other) const { return toSystem() - other.toSystem(); }

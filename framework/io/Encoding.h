@@ -23,7 +23,7 @@ inline std::span<const uint8_t> BytesOf(std::string_view text) {
 }
 inline std::string TextOf(std::span<const uint8_t> bytes) { return {bytes.begin(), bytes.end()}; }
 
-// Some files start with this mark. It isn't part of the text.
+// Some UTF-8 files start with this mark. It isn't part of the text.
 inline constexpr std::string_view ByteOrderMark = "\xEF\xBB\xBF";
 std::string WithoutByteOrderMark(std::string text);
 

@@ -16,7 +16,7 @@ class IProfile : public ISavable {
 public:
     Saved<std::string> userId;
     Saved<std::string> googleId;   // the account at the app store's game service
-    Saved<float> lastSaveGameTime; // the game time up to which the play time has been added
+    Saved<float> lastSaveGameTime; // the value of Time::now() up to which totalPlayTime counts
     Saved<DateTime> lastSaveDateTime;
 
     virtual double totalPlayTime() const = 0; // seconds

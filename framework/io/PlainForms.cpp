@@ -147,7 +147,7 @@ public:
     }
 };
 
-// Saved as one block, unlike other arrays. If the count is wrong, as many bytes as there are get read.
+// Saved as one block, unlike other arrays. If the saved count is too high, all bytes that exist are read.
 class BytesForm final : public ValueForm {
 public:
     void Save(const void* value, XmlElement& element) const override { entries_.Save(value, element); }

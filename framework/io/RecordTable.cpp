@@ -108,8 +108,8 @@ void RecordTable::Load(void* record, BinaryLoadStream& stream) const {
     FinishLoading(record);
 }
 
-// Data that ends inside a record isn't an error, unless whole records are needed. But a missing first number throws,
-// except for records from other players.
+// Data that ends inside a record isn't an error, unless the stream needs whole records. But a missing first number
+// throws, except with Framing::Exchanged.
 void RecordTable::LoadTagged(void* record, BinaryLoadStream& stream) const {
     if (framing_ == Framing::Exchanged && stream.left() == 0 && !stream.needsWholeRecords) return;
     std::bitset<256> found;

@@ -1,7 +1,7 @@
 // Describes how a class of records is saved.
 //
-// Each class has one static table with a line for each field. The table defines the XML and binary forms of its records
-// and tracks which fields have changed:
+// Each class has one static table with a line for each field. The table defines how its records are saved in XML and in
+// binary, and finds the fields that have changed:
 //
 //     class PowerBand : public SavedRecord<PowerBand> {
 //     public:
@@ -30,9 +30,10 @@
 // - `CData` for texts that contain XML or that players type; `EmptyIsNone` for texts that binary saves as missing when
 //   they are empty.
 //
-// Fields are written in the order of the table and read in any order. Unknown fields are skipped, and fields that are
-// missing in the data keep their values. If loaded records need repairs, name the operation that does them:
-// `RecordTableOf<Profile, Framing::Tagged, &Profile::Validate>`.
+// Fields are written in the order of the table. They are read in any order, unknown fields are skipped, and fields that
+// are missing in the data keep their values; only binary data with Framing::Plain must match the table exactly. If
+// loaded records need repairs, name the operation that does them: `RecordTableOf<Profile, Framing::Tagged,
+// &Profile::Validate>`.
 //
 // Records that don't track changes have plain members and need no base class. SaveUtil and the streams accept any
 // record: `stream.Write(price)`, `XmlLoadStream::Read<Price>(element)`.
@@ -86,8 +87,8 @@ protected:
         std::string_view name;
         std::string_view olderName;
         const ValueForm* form = nullptr;
-        size_t value = 0;           // its offset in the record
-        size_t changeFlag = NoFlag; // the offset of its change flag; plain members have none
+        size_t value = 0;           // the offset of the field's value in the record
+        size_t changeFlag = NoFlag; // the offset of the field's change flag; plain members have none
 
         template <class T, class Value, class... Mark>
         void Place(Value T::*member, Mark... mark) {

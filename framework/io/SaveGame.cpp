@@ -52,7 +52,7 @@ void SaveGame::LoadGame() {
 }
 
 void SaveGame::LoadStored() {
-    const std::string secret = password(); // throws outside the try block: without a password, the save isn't damaged
+    const std::string secret = password(); // outside the `try`: a missing password must not count as a damaged save
     try {
         SaveUtil::LoadXmlFromPlayerPrefs(*saveData_, saveKey(), secret);
         if (!SecurePlayerPrefs::hasBeenEdited()) return;
@@ -144,7 +144,7 @@ void SaveGame::BeginProfile() {
 }
 
 void SaveGame::BringIntoGame(IProfile& profile) {
-    profile.lastSaveGameTime = Engine::Time::now(); // earlier time in this run doesn't count for this profile
+    profile.lastSaveGameTime = Engine::Time::now(); // time before this moment doesn't count for this profile
     LoadProfileData(profile);
     profile.Validate();
 }

@@ -15,14 +15,14 @@ class IProfile;
 class ISaveData;
 
 // The game derives its own class, which defines what is saved and how it is exchanged with the running game. The save
-// is stored encrypted in the preferences. If it can't be read, a copy of the preferences is kept, and the player starts
-// from the beginning.
+// is stored encrypted in the preferences. If it can't be read, or was changed outside the game, a copy of the
+// preferences is kept, and the player starts from the beginning.
 class SaveGame : public Engine::Component {
 public:
     static SaveGame* instance(); // the first one, or none
 
-    // These are for checks before the game starts: a save that was written with another password would count as
-    // damaged.
+    // Before the game starts, a program must check with these that its password opens the stored save. Otherwise the
+    // game would take the save for damaged and start a new one.
     static constexpr const char* UsualKey = "KEY_SAVE";
     static bool IsStored();
     static bool OpensWith(std::string_view password); // true also for a damaged save, which no password would open
@@ -39,7 +39,7 @@ public:
     void SelectProfileByGoogleId(std::string_view googleId);
 
     virtual std::shared_ptr<IProfile> CreateProfile() const = 0;
-    void ReplaceProfile(size_t index, const std::shared_ptr<IProfile>& newProfile); // ignores an index that is unused
+    void ReplaceProfile(size_t index, const std::shared_ptr<IProfile>& newProfile); // ignores an unused index
     void ReplaceActiveProfile(const std::shared_ptr<IProfile>& newProfile);
     // Takes a profile from the cloud as XML. It replaces the profile with the same Google id if OweriteProfile allows
     // that.
@@ -72,7 +72,7 @@ private:
     void SelectProfile(size_t index);
     void BeginProfile();
     void BringIntoGame(IProfile& profile);
-    size_t FindProfile(const std::function<bool(const IProfile&)>& matches) const; // profileCount if none
+    size_t FindProfile(const std::function<bool(const IProfile&)>& matches) const; // profileCount() if none matches
 
     std::shared_ptr<ISaveData> saveData_;
 };

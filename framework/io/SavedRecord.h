@@ -97,7 +97,7 @@ public:
     void ClearDirtyAll() const;
 
 private:
-    void* record() const { return const_cast<void*>(record_); } // never const: the constructor takes a mutable one
+    void* record() const { return const_cast<void*>(record_); } // safe: the constructors take only mutable records
 };
 
 // The interface of records that track changes. Only needed for records that are used through an interface.

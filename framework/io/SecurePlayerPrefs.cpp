@@ -1,6 +1,6 @@
 #include "framework/io/SecurePlayerPrefs.h"
 
-#define OPENSSL_SUPPRESS_DEPRECATED // single DES is only available in deprecated functions
+#define OPENSSL_SUPPRESS_DEPRECATED // the newer functions for single DES may be missing in an installation
 #include <openssl/des.h>
 #include <openssl/evp.h>
 #include <openssl/rand.h>

@@ -13,7 +13,8 @@ public:
     // False if the device can't store it (see Engine::Preferences::Flush).
     static bool SetString(std::string_view key, std::string_view value, std::string_view password);
 
-    // Returns an empty text if there is none or if it can't be decrypted. The checksum doesn't matter here.
+    // Returns an empty text if there is none or if it can't be decrypted. A text that was changed outside the game is
+    // returned all the same; then `hasBeenEdited` is true.
     static std::string GetString(std::string_view key, std::string_view password);
     static std::string GetString(std::string_view key, std::string_view otherwise, std::string_view password);
     static bool hasBeenEdited() { return hasBeenEdited_; } // whether the last text read was missing or changed outside

@@ -18,9 +18,9 @@ using namespace Engine;
 enum class PartKind : uint8_t {
     Number,
     Vector,
-    Extents, // saved as the full size, twice as much
+    Extents, // half the size of a box; saved as the full size
     Normal,  // a direction of length 1
-    Heading, // likewise; if it is missing, forward
+    Heading, // a direction of length 1; if the data lacks it, forward
 };
 
 struct Part {

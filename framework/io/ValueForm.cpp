@@ -30,8 +30,7 @@ void RecordForm::Save(const void* value, BinarySaveStream& stream) const {
     if (saved) place_.table().Save(saved, stream);
 }
 
-// A missing record is loaded as a new one. If loading fails, the result is also a new record instead of half of the
-// old.
+// A missing record is loaded as a new one. If loading fails, the value is a new record, not a half-filled one.
 void RecordForm::Load(void* value, BinaryLoadStream& stream) const {
     const bool isPresent = stream.ReadNumber<uint8_t>() != 0;
     place_.Renew(value);

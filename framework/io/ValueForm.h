@@ -42,7 +42,7 @@ public:
     virtual bool isDirty(const void*) const { return false; }
     virtual void ClearDirtyAll(void*) const {}
     virtual bool isMissing(const void*) const { return false; }
-    virtual char entryName() const { return 'E'; } // the letter that names of array entries begin with
+    virtual char entryName() const { return 'E'; } // in XML the names of array entries begin with this letter
 
 protected:
     constexpr ValueForm() = default;

@@ -87,7 +87,7 @@ private:
     std::unique_ptr<XML_ParserStruct, decltype(&XML_ParserFree)> parser_{XML_ParserCreate("UTF-8"), &XML_ParserFree};
     std::vector<XmlElement*> open_; // the elements that aren't closed yet, innermost last
     std::string text_;              // read since the last tag
-    size_t memory_ = 0;             // used by elements and attributes so far
+    size_t memory_ = 0;             // bytes used by elements and attributes so far
     const char* refusal_ = nullptr;
 };
 

@@ -19,7 +19,7 @@ public:
     // Far above what is needed: saves and the servers' lists have some ten thousand characters.
     static constexpr size_t MaxDepth = 256;
     static constexpr size_t MaxLength = 4 << 20;  // characters of the document
-    static constexpr size_t MaxMemory = 16 << 20; // of elements and attributes; these can take far more than their text
+    static constexpr size_t MaxMemory = 16 << 20; // bytes of elements and attributes; these can far exceed their text
 
 private:
     std::string declaration_ = R"(<?xml version="1.0" encoding="utf-8" standalone="yes"?>)";

@@ -8,14 +8,15 @@ namespace {
 
 enum class Place { Text, Attribute, CData };
 
-// XML doesn't allow control characters, even escaped. Invalid UTF-8 arrives here as U+FFFD and isn't allowed either.
+// Whether a character can be written; others are left out. XML doesn't allow control characters, even escaped, and
+// U+FFFD stands for invalid UTF-8.
 bool CanStand(char32_t character) {
     if (character < 0x20) return character == '\t' || character == '\n' || character == '\r';
     return character < 0xFFFD || character > 0xFFFF;
 }
 
-// Returns the escaped form of a character, or "" if it needs none. Carriage returns need one because readers turn them
-// into line feeds, and so do line feeds and tabs in attributes, which become spaces.
+// Returns the escaped form of a character, or "" if it needs none. Carriage returns are escaped because XML readers
+// turn them into line feeds. Line feeds and tabs in attributes are escaped because readers turn those into spaces.
 std::string_view ReplacementFor(char32_t character, Place place) {
     if (place == Place::CData) return "";
     switch (character) {

@@ -75,7 +75,7 @@ public:
         return found ? static_cast<Enum>(*found) : defaultValue;
     }
 
-    void RemoveAll(); // keeps the text
+    void RemoveAll(); // removes children and attributes, but keeps the text
 
     void Write(std::string& xml) const;
 

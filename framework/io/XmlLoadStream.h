@@ -1,5 +1,5 @@
-// Reads values from XML elements. Missing or invalid values are read as 0, false or an empty text. Only arrays whose
-// number of entries doesn't match their count throw.
+// Reads values from XML elements. Missing or invalid values are read as 0, false or an empty text. Only arrays throw:
+// if they have more entries than their count says, or over 16 fewer.
 #pragma once
 
 #include "framework/io/ValueForm.h"

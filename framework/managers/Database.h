@@ -52,7 +52,7 @@ public:
     // These return false and change nothing if there is too little money.
     bool CanBuy(const Price& price) const;
     bool Buy(const Price& price, int count);
-    bool Buy(const DbItem& item, const Price& price); // can be bought only once
+    bool Buy(const DbItem& item, const Price& price); // throws ArgumentError if the item is already bought
     bool Upgrade(const EntityUpgrade& upgrade, const Price& price);
     void Sell(const Price& price, int count);
     void Sell(const DbItem& item, const Price& price);
@@ -80,8 +80,8 @@ public:
 
     // ---- Timed tasks ----
 
-    // Take the price if the task is to be paid at its beginning. With too little money they take nothing, but create
-    // the task all the same: call CanBuy first.
+    // These take the price if the task is to be paid at its beginning. With too little money they take nothing, but
+    // create the task all the same: call CanBuy first.
     std::shared_ptr<Task> CreateTask(TaskData data);      // starts now
     std::shared_ptr<Task> CreateSavedTask(TaskData data); // started at its `startTime`
     void CancelTask(Task& task);                          // refunds the remaining repeats if they were paid in advance

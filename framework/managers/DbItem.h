@@ -18,7 +18,7 @@ public:
     const Engine::Ref<Database>& database() const { return database_; } // none until the database is created
     virtual void SetDatabase(Database* database);
 
-    static std::string GetPath(const DbItem* item); // such as "Database/Weapons/Rifle"; "" if the item is none
+    static std::string GetPath(const DbItem* item); // such as "Database/Weapons/Rifle"; "" for a null pointer
 
 private:
     Engine::Ref<Database> database_;

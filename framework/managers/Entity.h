@@ -18,7 +18,7 @@ class Entity : public DbItem {
 public:
     // The number that the player owns. Without a database the entity stores it itself.
     virtual int count() const;
-    virtual void setCount(int count); // negative numbers count as 0
+    virtual void setCount(int count); // in the database, negative numbers count as 0
     virtual void Add(int count);      // may be negative; needs a database
 
     // Direct children only, in the order of the child objects. Names are compared ignoring case.

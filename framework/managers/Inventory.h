@@ -17,7 +17,7 @@ public:
     InventoryGroup* GetGroup(const InventoryItem& item); // the group for the item, or none
     bool HasItem(const InventoryItem& item);             // whether an item of the same type is held
 
-    // Returns whether the item is held afterwards or was merged with one of its type.
+    // Returns whether the item was picked up or merged with one of its type. False if a group holds it already.
     virtual bool Pickup(InventoryItem* item);
     virtual void Equip(InventoryItem* item); // also picks it up if necessary
     virtual void Disarm(InventoryItem& item);

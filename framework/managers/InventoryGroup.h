@@ -18,7 +18,7 @@ class InventoryItem;
 
 enum class InventoryItemDisarmMode : int32_t {
     Deactive,     // items that aren't equipped are inactive
-    AttachToSlot, // they are attached to one of the disarm slots
+    AttachToSlot, // items that aren't equipped hang on a disarm slot
 };
 
 class InventoryGroup {
@@ -35,7 +35,7 @@ public:
     Inventory* inventory() const { return inventory_.get(); }
     InventoryItem* equippedItem() const { return equippedItem_.get(); }
     InventoryItem* previousEquippedItem() const { return previousEquippedItem_.get(); } // before the last disarm
-    Engine::Event<InventoryGroup&> equippedItemChanged; // not raised when an item is put away without another
+    Engine::Event<InventoryGroup&> equippedItemChanged; // only raised when an item is equipped
 
     // In the order in which they were picked up. Destroyed items read as none.
     const std::vector<Engine::Ref<InventoryItem>>& items() const { return items_; }

@@ -88,7 +88,7 @@ private:
     void Execute(int dueCount);
     void ExecuteRepeat();
 
-    Engine::Ref<Database> database_; // none after the task has left the list; it then no longer changes anything
+    Engine::Ref<Database> database_; // none after the task has left the list: then it has no effect
     TaskData data_;
     Engine::DateTime startTime_;
     mutable float savedElapsedTime_ = 0; // at the last call with a synchronised clock

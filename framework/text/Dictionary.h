@@ -31,11 +31,12 @@ public:
     void SetValue(std::string_view key, std::string_view value);
     void SetComment(std::string_view key, std::string_view comment);
 
-    // The subtitles of a clip, given by itself or its id; none if it has none.
+    // None if the clip has no subtitles.
     const AudioClipSubtitle* GetSubtitle(const Engine::Ref<Engine::SoundClip>& clip) const;
     const AudioClipSubtitle* GetSubtitle(int clipId) const;
 
-    // In their original order. If several have the same key or clip, the first one is used and the others are logged.
+    // All entries in the order in which they were set. Of several with the same key or clip, the first one is used and
+    // the others are logged.
     const std::vector<TextKey>& keys() const { return keys_; }
     const std::vector<AudioClipSubtitle>& subtitles() const { return subtitles_; }
     void SetKeys(std::vector<TextKey> keys);

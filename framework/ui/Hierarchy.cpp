@@ -36,7 +36,7 @@ void Hierarchy::Paste(Object& object) const {
     for (size_t i = 0; i < children().size(); ++i) {
         const Hierarchy& copy = children()[i];
         const std::vector<Object*>& all = object.children();
-        const bool isInPlace = i < all.size() && all[i]->name == copy.name(); // checked first: names may repeat
+        const bool isInPlace = i < all.size() && all[i]->name == copy.name(); // Child() finds only the first
         if (Object* child = isInPlace ? all[i] : object.Child(copy.name())) copy.Paste(*child);
     }
 }

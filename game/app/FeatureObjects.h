@@ -63,7 +63,7 @@ public:
     void Enabled() override;
 };
 
-// Hides its object if the boot camp has only come this far when the scene starts.
+// Hides its object if the player has not got beyond `maxBootCamp` in the boot camp when the scene starts.
 class BootcampDisableObject : public Engine::Component {
 public:
     int maxBootCamp = 0; // the last BootcampState in which the object is hidden

@@ -44,7 +44,7 @@ public:
     static void setUnitSpeech(bool on) { Record().extraBool5 = on; }
     static bool autoAimDown() { return Record().extraBool6(); }
     static void setAutoAimDown(bool on) { Record().extraBool6 = on; }
-    static bool lootBox(); // whether loot boxes are offered; only a veteran can switch them off
+    static bool lootBox(); // whether loot boxes are offered; always on below rank 40
     static void setLootBox(bool on) { Record().extraBool8 = on; }
     static int aiming(); // 0: standard, 1: advanced
     static void setAiming(int mode) { Record().extraInt1 = mode; }

@@ -1,4 +1,4 @@
-// Prices of things that are no items of the catalogue, such as another name.
+// Prices of things that are no items of the catalogue, such as a new name for the player.
 #pragma once
 
 #include <vector>
@@ -11,7 +11,7 @@ namespace Olvex::Game {
 class Costs : public Engine::Component, public Framework::Singleton<Costs> {
 public:
     float goldsPerMinute = 0.2f; // for designers; not used by the game
-    Price changeName;            // of a player or a squad; multiplied by the number of changes so far
+    Price changeName; // of a player or a squad; multiplied by a factor that falls to 1 in the week after a change
 
     void Created() override { Claim(*this); }
 };

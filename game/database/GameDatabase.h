@@ -59,13 +59,13 @@ public:
 
     int rank() const; // the player's, by experience
     int RankOfXp(int64_t xp) const;
-    int RankOfXp(int64_t xp, float& percent) const; // and the earned share of that rank, 0 to 1
+    int RankOfXp(int64_t xp, float& percent) const; // `percent`: the earned part of the rank, 0 to 1
     double MaxXpOfRank(int rank) const;
     int GetRankPower() const;
     int GetRewardRankGolds() const { return GetRewardRankGolds(rank()); }
     static int GetRewardRankGolds(int rank) { return rank + 2; }
 
-    // The scale of difficulty and rewards, 0 to 1. A middle value if there is no database or no opponent.
+    // The scale of difficulty and rewards, 0 to 1. Without a database rank 25 is assumed, without an opponent rank 15.
     static float GetRankFactor(int rank);
     static float rankFactor();
     static float opponentRankFactor();
@@ -80,13 +80,13 @@ public:
     static int GetLootboxDuplicateReward(int duplicates); // cash for parts that are not needed
 
     CollectionPackEntity* GetCollectionPack(std::string_view productId) const; // or none
-    bool CollectionPackBought(std::string_view productId);                     // false when there is none
+    bool CollectionPackBought(std::string_view productId);                     // false if no pack has this id
     void LoadPackStates(const UserInfo& info);
     void SavePackStates(UserInfo& info) const;
 
     // ---- Hits ----
 
-    static float GetBoneFactor(ActorType, Framework::HitBone bone); // of the damage; the same for all actors
+    static float GetBoneFactor(ActorType, Framework::HitBone bone); // a factor for damage; equal for all actors
     static void ValidateBoneFactors(Actor&) {}
 
     // ---- Saving and loading: see LiveState ----

@@ -242,7 +242,7 @@ void GameDatabase::RebuildEconomy(const UserData& player) {
     Adopt(player);
 }
 
-// Shorter upgrade times are not stored, so they are set again after loading.
+// The shorter upgrade times of the subscription card are not stored, so they are set again after loading.
 void GameDatabase::OnLoaded() {
     if (auto* card = SubscriptionCardEntity::instance()) card->Check();
 }

@@ -19,7 +19,7 @@ struct UpgradeTaskKind {
 
     void Create(const EntityUpgrade& upgrade) const; // begins the upgrade to the next level
     std::shared_ptr<UpgradeTask> Find(const EntityUpgrade& upgrade) const;
-    bool IsDue(const EntityUpgrade& upgrade) const; // it runs, and its time is over
+    bool IsDue(const EntityUpgrade& upgrade) const; // the upgrade runs, and its time is over
 
     // These look at all upgrades of this kind in the game's database.
     int Count() const;

@@ -86,7 +86,7 @@ struct DeactivateDevice : ServiceCall<Service::DeviceIdData, bool> {
 
 // Returns all data that the service has about a player.
 struct GetPlayerData : ServiceCall<Service::GetPlayerDataRequest, Service::PlayerLoadData> {
-    // IsOpponent: the player is the opponent in a ranked battle.
+    // `isOpponent`: the player is the opponent in a ranked battle.
     explicit GetPlayerData(std::string userId = OwnId(), bool isOpponent = false);
 };
 

@@ -24,7 +24,8 @@ public:
     BaseServiceInstruction& operator=(const BaseServiceInstruction&) = delete;
     virtual ~BaseServiceInstruction() = default;
 
-    // The first call sends the request. The patience is that of Http::Request; normally there is no time limit.
+    // The first call sends the request. The request fails after `patience` seconds in which no byte came or went;
+    // usually it waits for ever.
     bool done(float patience = Engine::Http::Endless);
 
     // Whether the answer has arrived and could be read. Errors are logged.

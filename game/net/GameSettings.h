@@ -18,7 +18,7 @@ public:
 
     Plugins::SecretSetting serverAddress{"GGS_RSA"};
     Plugins::SecretSetting serverKey{"GGS_RSK"}; // sent with every request
-    // Is asked for another address if the service can't be reached.
+    // A server that is asked for another address if the web service can't be reached.
     Plugins::SecretSetting supportServerAddress{"GGS_SSA"};
 
     // Where views of advertised apps and videos are reported; empty: to the web service.

@@ -41,7 +41,7 @@ struct GetSquadData : ServiceCall<TextData, Service::SquadData> {
     explicit GetSquadData(std::string squadId) : ServiceCall("GetSquadData", {std::move(squadId)}) {}
 };
 
-// Returns more about each member.
+// Returns the inventory and the statistics (UserInfo) of each member.
 struct GetSquadInfoData : ServiceCall<TextData, Service::SquadInfoData> {
     explicit GetSquadInfoData(std::string squadId) : ServiceCall("GetSquadInfoData", {std::move(squadId)}) {}
 };

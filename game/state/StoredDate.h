@@ -8,7 +8,7 @@
 
 namespace Olvex::Game {
 
-// None if the date was never set, is invalid or lies before this year.
+// None if the date was never set, is invalid or lies before `firstYear`.
 std::optional<Engine::DateTime> ReadDate(int64_t stored, int firstYear = 2);
 
 // If ReadDate finds no date, these store one and return it. DateOrNow is for waiting times, which then begin at the

@@ -17,7 +17,7 @@ template <class Page>
 void Faded<Page>::GetReferences() {
     Page::GetReferences();
     fading_ = &this->object().template Need<Framework::Fading>();
-    fading_->startValue = 0; // the Fading itself may be created later
+    fading_->startValue = 0; // the Fading uses it if it is created after this page
     fading_->FullyTransparent();
     this->group().setAlpha(0);
 }

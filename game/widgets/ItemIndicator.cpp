@@ -18,8 +18,8 @@ void ItemIndicator::Show(Engine::CanvasRect* item) {
     if (!isShowing_ && item && indicator) Start(Highlight(item));
 }
 
-// The highlight becomes a sibling of the row, so that it is hidden together with it. It starts behind the list and
-// moves to the front one frame later, when its position is right.
+// For one frame the highlight is a sibling of the row, behind the list, and gets the row's position and size. Then it
+// returns to this object, which moves in front of the list. It is hidden after a while, or together with the row.
 Engine::Routine ItemIndicator::Highlight(Engine::Ref<Engine::CanvasRect> item) {
     isShowing_ = true;
     indicator->object().setActive(true);

@@ -50,7 +50,7 @@ char16_t DBinaryReader::ReadChar() {
     return character < 0x10000 ? static_cast<char16_t>(character) : u'\uFFFD';
 }
 
-// The stored count is that of UTF-16 units, so the size in bytes is known only after the last character.
+// The stored count is in UTF-16 units, so the size in bytes is known only after the last character.
 std::u16string DBinaryReader::ReadChars() {
     const size_t count = ReadCount();
     const std::span<const uint8_t> start = rest_;

@@ -11,7 +11,7 @@ namespace Zub::Service {
 struct DivisionDesc {
     DivisionId id = DivisionId::None;
     int durationDays = 0; // the length of a season
-    int reward = 0;       // the reward of the best squad
+    int reward = 0;       // gold for the best squad, which its members share
     int advancePercent = 10;
     int relegatePercent = 10;
 
@@ -26,7 +26,7 @@ struct DivisionDesc {
     static int GetMaxMember(int64_t xp) { return GetMaxMember(GetRank(xp)); }
     static bool IsFull(int rank, int members) { return members >= GetMaxMember(rank); }
     static bool IsFull(int64_t xp, int members) { return IsFull(GetRank(xp), members); }
-    // The first rank that allows more members than that, or the last rank.
+    // The first rank at which a squad can have more than `members` members; the last rank if there is none.
     static int GetNextRankToIncreaseMembers(int members);
 
     // A group of squads that will be in the same division next season and get the same reward each.
@@ -86,7 +86,7 @@ struct DivisionDesc {
 private:
     static const DivisionDesc Descriptions[9];
 
-    // `points`: those of each squad or member, from the best to the last.
+    // `points`: the points of each squad or member, from the best to the last.
     static std::vector<SquadPlan> PlanDivision(const std::vector<int>& points, DivisionId id);
     static std::vector<RewardPlan> PlanRewards(const std::vector<int>& points, int totalReward);
 };

@@ -21,8 +21,9 @@ public:
         return Encode(&record, T::wireTable());
     }
 
-    // Fields missing in the content become zero or empty. Throws InputOutputError if the content is damaged or larger
-    // than MaxSize when uncompressed. Throws ArgumentError for less than four bytes, or for a date out of range.
+    // Fields missing in the content become zero or empty, or get the default in the record's table. Throws
+    // InputOutputError if the content is damaged or larger than MaxSize when uncompressed. Throws ArgumentError for
+    // less than four bytes, or for a date out of range.
     template <IStreamable T>
     static T Decode(std::span<const uint8_t> content, uint16_t* version = nullptr) {
         T record{};

@@ -12,7 +12,7 @@ struct LeagueDesc {
     LeagueId id = LeagueId::None;
     LeagueAdvancement advancement = LeagueAdvancement::Fixed;
     int advanceValue = 0;   // Fixed: the medals needed to move up; Relative: the percentage of the group that moves up
-    int demotePercent = -1; // the percentage of the group that moves down; -1: nobody does
+    int demotePercent = -1; // the percentage of the group that moves down; -1: at most the players without medals do
     int durationDays = 0;   // the length of a season
     int battleCashReward = 0;
     int squadPointReward = 0; // the squad points for a battle

@@ -1,4 +1,4 @@
-// Writes and reads the fields of each type. Only WireTable.h uses this.
+// Says for each type of field how it is written into a node and read back. Only WireTable.h uses this.
 #pragma once
 
 #include <array>

@@ -1,4 +1,4 @@
-// How to describe a record of the wire
+// How to describe a record that is sent to the web service or through the relay
 //
 // A record is a plain struct. One static table, with a line for each field, writes it into a node of the tree and reads
 // it back:
@@ -21,26 +21,25 @@
 //     }
 //
 // The lines:
-// - `{1, &T::field}`: a value under its number. The member's type says how it travels: bool, float, double, 8-bit and
-//   16-bit numbers without sign, 32-bit numbers, int64_t, std::string, enumerations (as their whole number),
-//   Engine::DateTime, std::vector of numbers or texts, and std::array of bytes. Engine::Vector3 and Engine::Quaternion
-//   are arrays of three and four floats; another number of floats reads as zeros.
-// - `{5, &T::isEnabled, true}`: what the field reads as when the data does not have it. All else reads as zero or empty
-//   then, whatever the member's own default is.
+// - `{1, &T::field}`: a value with its number. The member can be a bool, a number, an enumeration, a std::string, an
+//   Engine::DateTime, an Engine::Vector3 or Engine::Quaternion, a std::array of bytes, or a std::vector of bytes,
+//   int32_t, int64_t, float, bool or std::string.
+// - `{5, &T::isEnabled, true}`: a value with a default for data that lacks it. Without one, a missing value is read as
+//   zero or empty, whatever the member's initial value is.
 // - `{"INV", &T::invasion}`: a record in a child node of that name.
-// - `{4, &T::users, "User_"}`: a std::vector of records: its count under the number, and a child for each, User_0,
-//   User_1...
+// - `{4, &T::users, "User_"}`: a std::vector of records. Their count gets the number, and each record is a child node:
+//   User_0, User_1...
 // - `{1, Reserved}`: a 32-bit 0 that nobody reads.
 //
-// A member `Changing<float> aimH` is written only when it was set, and reading sets it when its number is there. Floats
-// that are no numbers, or a million and more, don't set it.
+// A member `Changing<float> aimH` is written only if it was set, and reading sets it only if the data has its number.
+// Floats that are NaN, infinite, or a million and more are not taken over.
 //
-// Values are written in the order of the lines, and so are children, which stand behind the values. Fields of a base
-// class come first: `{1, &InputMSG::controllerId}`.
+// A node has first its values and then its children, both in the order of the lines. Fields of a base class come first:
+// `{1, &InputMSG::controllerId}`.
 //
-// Encoder.h turns records into requests and answers into records. Whoever writes trees in another way (the relay does)
-// asks the table: `T::wireTable().Save(&message, stream.root)` and `Load(&message, stream.root)`, with a pointer to
-// exactly a T, and writes the DictionaryStream through an IBinaryWriter of its own.
+// Encoder.h converts records to the web service's requests, and its answers to records. For another encoding, such as
+// the relay's, call `T::wireTable().Save(&message, stream.root)` or `Load(&message, stream.root)`, with a pointer to
+// exactly a T, and write the DictionaryStream through your own IBinaryWriter.
 #pragma once
 
 #include <initializer_list>

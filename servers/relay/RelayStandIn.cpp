@@ -21,10 +21,10 @@ constexpr double LongestSilence = 8; // seconds without a packet, after which a 
 constexpr double LongestWay = 0.1;   // seconds that the last packets of a game that was killed may take to arrive
 constexpr size_t LongestId = 64;     // bytes. One answer may contain the ids of all players with whom somebody chats
 
-// Sizes of requests in bytes. Longer ones are ignored.
-constexpr size_t LongestQuestion = 32 * 1024; // asks for many players at once whether they are online
-constexpr size_t LongestRequest = 4096;       // anything else, such as a chat's message
-constexpr size_t MostWaiting = 8 * 1024 * 1024;
+// Bytes of requests. One that is too long is ignored.
+constexpr size_t LongestQuestion = 32 * 1024;   // asks for many players at once whether they are online
+constexpr size_t LongestRequest = 4096;         // anything else, such as a chat's message
+constexpr size_t MostWaiting = 8 * 1024 * 1024; // of all together; above it the client with the most is cut off
 
 // Bytes sent to a player that his machine hasn't received yet. During a battle there are always some.
 constexpr size_t UsuallyUntaken = 4 * 1024;

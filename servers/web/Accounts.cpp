@@ -23,12 +23,12 @@ using Framework::IO::SaveUtil;
 namespace {
 
 constexpr int64_t DeviceTime = 90 * TimeSpan::TicksPerSecond; // how long a device counts as active after it has said so
-constexpr int EndIsTold = 2;                                  // a value of the column league_ended
+constexpr int EndIsTold = 2; // the value of league_ended once the game was told of the end
 constexpr int64_t CodeTime = 10 * TimeSpan::TicksPerMinute;
 constexpr int MostAttempts = 5;                           // wrong codes for one address
 constexpr int64_t MostExperience = 1'000'000'000'000'000; // a limit, so that the sum over a squad can't overflow
 
-// The one field of a player's record that the service reads. All others are skipped.
+// The only fields of a player's two saved records that the service reads: his rank, and his statistics.
 struct Ranked {
     uint8_t rank = 0;
 
@@ -229,8 +229,8 @@ void Accounts::PromoteRookie(const std::string& userId) {
     if (league->advancement != LeagueAdvancement::Fixed) players_.ForgetMedals(userId);
 }
 
-// The answer to the player's own game, which learns of the end of a season or of the streaks only once. The end of a
-// league's season is repeated while the game still counts its medals.
+// The answer to the player's own game. That the win streaks have ended is told once; that his league's season has ended
+// is told in each answer until an upload shows that the game has dropped that season's medals (`old_medals`).
 PlayerLoadData Accounts::Tell(const std::string& userId) {
     PlayerLoadData answer = Load(userId);
     database_.Run(

@@ -68,7 +68,7 @@ const std::string& TextOf(const TextTable& texts, Language language, Words words
     return texts.rows.at(1 + static_cast<size_t>(language)).texts.at(words); // row 0 has the titles of the columns
 }
 
-// Notifications are encoded here as the game reads them.
+// The texts of news are converted for display here, since the game shows them as they come.
 std::string MakeNews(const TextTable& texts) {
     NotificationData list;
     int32_t id = 0;

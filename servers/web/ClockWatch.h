@@ -13,9 +13,9 @@ class ClockWatch {
 public:
     explicit ClockWatch(Database& database) : database_(database) {}
 
-    // Moves dates that lie too far ahead back to now. To be called before each request, outside of its transaction,
-    // which may be undone. A call only takes time if the clock has gone back since the last one, or if it is the first.
-    // The dates of seasons are corrected by Seasons.
+    // Moves dates that lie too far ahead back, as if their waits began now. To be called before each request, outside
+    // of its transaction, which may be undone. A call only takes time if the clock has gone back since the last one, or
+    // if it is the first. The dates of seasons are corrected by Seasons.
     void Check();
 
 private:

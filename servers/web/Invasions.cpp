@@ -24,7 +24,7 @@ constexpr int64_t Hour = TimeSpan::TicksPerHour;
 
 constexpr int Hours = 24;              // that an invasion lasts
 constexpr int HealthPerMember = 5'000; // the invader's health for each member of the invaded squad: about three fights
-constexpr int RewardPerMember = 10;    // gold; the member with most damage gets half, the next one half of the rest
+constexpr int RewardPerMember = 10;    // gold for each member; the best gets half of all, the next half of the rest
 constexpr int Scenes = 4;
 
 struct Invader {

@@ -27,7 +27,7 @@ namespace {
 constexpr const char* ClusterGrenade = "Cards/ClusterGrenade";
 
 // A shell flies as long as its sound lasts. This sound is so short that each shell lands before the next one is fired,
-// and the last one before the field is cleared.
+// and the last one before the airstrike kills all units that are left.
 void BuildMortar(Object& object) {
     auto& mortar = object.Add<Framework::Weapons::Mortar>();
     Arsenal::ShapeMortar(mortar);
@@ -58,7 +58,7 @@ void BuildExplosiveRound(Object& object) {
     Show(object.MakeChild("Model"), MeshOf(Projectile::ExplosiveRound));
     round.explosions = {&Arsenal::TemplateOf(Stock::SmallBlast)};
     round.explosionPos = &object;
-    round.explosionOffset = -0.15f; // in front of the surface that it hit, which would shield everybody
+    round.explosionOffset = -0.15f; // in front of the surface that it hit, which would otherwise shield everybody
     round.trail = &Arsenal::TemplateOf(Stock::GrenadeTrail);
     round.trailPosition = &object;
 }

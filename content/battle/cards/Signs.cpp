@@ -203,7 +203,7 @@ void AddJets(CardSign& sign) {
 
 struct Row {
     const char* name;
-    void (*glyph)(Model&, Paint); // may be missing
+    void (*glyph)(Model&, Paint); // none: the sign has no glyphs
     Paint paint;
     const char* sound;
     void (*extra)(CardSign&);

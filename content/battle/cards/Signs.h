@@ -6,7 +6,7 @@
 
 namespace Olvex::Content::Signs {
 
-bool Has(std::string_view name); // named as in the table of cards, such as "Heal"
+bool Has(std::string_view name); // whether there is a sign with this name, such as "Heal"
 std::string TemplateOf(std::string_view name);
 
 void Register();

@@ -34,7 +34,7 @@ Layout Village() {
             {16, Middle, Open,    Unit,       {-1.5f,  -3}},
             {17, Middle, Open,    Unit,       { 2.8f,  -3}},
             {18, Middle, Open,    Unit,       { 8,     -3}},
-            {19, Front,  Open,    Unit,       {-8,      7}}, // in the enemy's half, as the rushers' destinations
+            {19, Front,  Open,    Unit,       {-8,      7}}, // 19 to 22: in the enemy's half, where rushers go
             {20, Front,  Open,    Unit,       {-3,      7}},
             {21, Front,  Open,    Unit,       { 2,      7}},
             {22, Front,  Open,    Unit,       { 7,      7}},

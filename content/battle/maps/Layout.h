@@ -31,7 +31,7 @@ enum class CoverKind {
 // Who may use the cover.
 enum class CoverUser {
     Unit,
-    Commander, // and units
+    Commander, // also for units
     Sniper,
     Helicopter,
     Invader, // where invaders and buddies start; each layout has one, and nobody else is sent there

@@ -166,7 +166,8 @@ BuiltMap BuildMap(BattleScene map) {
     AddUnitCache(battle.MakeChild("UnitCache"));
     AddTimer(battle.MakeChild("BattleTimer")); // switches its object off in the boot camp
     AddDirector(battle.MakeChild("BattleManager"), map);
-    // Each of these two managers switches its object off unless the battle is a mission or an invasion.
+    // DailyMissionManager switches its object off unless the battle is a mission, and InvasionManager unless it is an
+    // invasion.
     battle.MakeChild("DailyMission").Add<DailyMissionManager>();
     battle.MakeChild("Invasion").Add<InvasionManager>();
     return {map, camera, battle};

@@ -25,8 +25,8 @@ constexpr UnitNames Flyers[] = {ShooterHelicopter, DefenderDrone, DefenderHelico
 constexpr UnitNames Snipers[] = {ShooterSniperSoldier, VeteranSniper, ISISShooterSniperSoldier};
 constexpr UnitNames Gunners[] = {HelicopterGunner};
 
-// The units that no other spawner brings. They include those that drop from the sky anywhere, and the snipers, in case
-// their terrace is taken.
+// All units except vehicles, flyers and gunners. They include those that drop from the sky anywhere, and the snipers,
+// in case their terrace is taken.
 std::vector<UnitNames> Walkers() {
     std::vector<UnitNames> walkers;
     for (const UnitNames unit : UnitRows() | std::views::keys) {

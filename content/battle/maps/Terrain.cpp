@@ -26,7 +26,7 @@ constexpr Box OuterFloor = Box::FromCorners({-100, -1, -100}, {100, -0.02f, 100}
 
 constexpr float BarrelHealth = 100;
 constexpr float BarrelDamage = 300; // kills a rifleman of any rank
-constexpr float BarrelBurnTime = 3; // seconds; it begins to burn at half its health
+constexpr float BarrelBurnTime = 3; // seconds from half its health, when it begins to burn, to the explosion
 
 void AddBox(Object& object, const Box& box) {
     auto& collider = object.Add<BoxCollider>();
@@ -98,7 +98,7 @@ void AddFuelBarrel(Object& parent, const Vector3& position) {
     health.maxHealth = health.initialHealth = BarrelHealth;
     health.hitParticles = {&Arsenal::TemplateOf(Stock::HitMetal)};
     barrel.Add<Framework::HealthRegenerator>();
-    Arsenal::AddBlastParams(barrel, BarrelDamage).raycast = false; // to drive people out from behind their walls
+    Arsenal::AddBlastParams(barrel, BarrelDamage).raycast = false; // also hurts people behind walls, to drive them out
     Arsenal::AddDebris(barrel);
 
     auto& explosive = barrel.Add<Framework::Dynamics::ExplosiveObject>();

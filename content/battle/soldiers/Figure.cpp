@@ -142,7 +142,7 @@ void FigureParts::AddRagdoll() const {
         joint.twist = 15;
     }
     Game::RagdollMass::Set(skeleton[Bone::Hips]);
-    Arsenal::AddKnock(skeleton[Bone::Hips], "Step/Fall", 0.7f); // only touches the ground when he falls
+    Arsenal::AddKnock(skeleton[Bone::Hips], "Step/Fall", 0.7f); // the hips only touch the ground when he falls
     auto& ragdoller = skeleton.figure().Add<Framework::AnimatorRagdoller>();
     ragdoller.rootBone = &skeleton[Bone::Root];
     ragdoller.head = &skeleton[Bone::Head];

@@ -42,7 +42,7 @@ constexpr Remark Remarks[] = {{"Soldiers", Kind::Soldier, Motion::Show, 0},
                               {"Accessories", Kind::Accessory, Motion::CheckWeapon, 2},
                               {"Anything", {}, Motion::Talk, 7}};
 
-// Each is played when "DoSomething" is above its value and no earlier one fits.
+// An action is played when "DoSomething" is above its value and no earlier one fits.
 constexpr std::pair<Motion, double> IdleActions[] = {
     {Motion::WipeBrow, 0.75}, {Motion::CheckWeapon, 0.4}, {Motion::LookAround, -0.5}};
 
@@ -112,7 +112,7 @@ void AddRemarks(Object& figure, const std::string& voice) {
     }
 }
 
-// Hides the weapon of his model while his inventory has put one into his hands.
+// Hides the weapon of the soldier's model while his inventory has put one into his hands.
 class WeaponSwap : public Component {
 public:
     Ref<Object> modelsWeapon;
@@ -137,8 +137,8 @@ void AddHands(Object& figure) {
     figure.Add<WeaponSwap>().modelsWeapon = hold.Child("Model");
 }
 
-// Frames a square of a portrait around a height. Both are in metres. It is seen from the front and a little from the
-// side.
+// Frames a square for a portrait. `height` is that of its middle above the ground, `size` the length of its sides, both
+// in metres. The camera looks from the front and a little from the side.
 RealtimeIconTarget& AddFraming(Object& holder, float height, float size) {
     auto& framing = holder.Add<RealtimeIconTarget>();
     framing.root = &holder;

@@ -191,7 +191,7 @@ void BodyLayer::Connect() {
 void AddKick(AnimatorLayer& layer, const Repertoire& clips) {
     AnimatorState& still = layer.Add("Still");
     AnimatorState& kick = layer.Add("Kick", clips(Motion::Kick));
-    if (kick.loops) { // bows and double revolvers fire at the clip's pace
+    if (kick.loops) { // a bow and a pair of revolvers fire at the clip's pace
         kick.SpeedBy("FireSpeed");
         still.To(kick).When("IsFiring").Over(0.1f);
         kick.To(still).Unless("IsFiring").Over(0.15f);

@@ -34,7 +34,7 @@ namespace {
 
 void Equip(FootSoldier&) {}
 
-// Without a cover he kneels now and then.
+// Lets the gunner kneel now and then while he has no cover.
 void Equip(ShooterLMGSoldier& gunner) { gunner.object().Add<WalkerPosture>(); }
 
 void Equip(RaTaTaTa& veteran) { veteran.fireTime = {2, 3}; } // includes the time until his barrels turn

@@ -5,11 +5,12 @@
 
 namespace Olvex::Content {
 
-void RegisterCrews(); // those of the transport helicopter, which are units themselves
+void RegisterCrews(); // the transport helicopter's soldiers, who are units themselves
 
 namespace Crews {
 
-// Has a ToyotaGunner; made at the first call. Placed in the pickup's "Seat", his hands are on the gun.
+// The template of the gunner on the pickup, with a ToyotaGunner. Placed in the pickup's "Seat", he has his hands on the
+// gun. Made at the first call.
 Engine::Object& PickupGunner();
 
 } // namespace Crews

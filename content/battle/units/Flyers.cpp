@@ -35,8 +35,8 @@ using Game::UnitNames;
 
 namespace {
 
-// Values for a FlyerLocomotion. The stop distance must be larger than the way that it drifts in a turn: otherwise it
-// would circle its destination.
+// Values for a FlyerLocomotion. The stop distance must be larger than the way that the flyer drifts in a turn:
+// otherwise it would circle its destination.
 struct Flight {
     Framework::MinMax speed;
     float acceleration;
@@ -44,7 +44,7 @@ struct Flight {
     float rotationSmoothing;
     float stopDistance;
     float maxSpin;
-    float height; // when it arrives; at 8 m a helicopter would be above the player's view
+    float height; // the flying height at first; at 8 m a helicopter would be above the player's view
 
     void ApplyTo(Game::FlyerLocomotion& flyer) const {
         flyer.speed = speed;
@@ -81,7 +81,8 @@ Controller& MakeDrone(Object& root, UnitNames id, const Flight& flight, float in
     const MachineUnit machine(root, id);
     flight.ApplyTo(machine.Fly());
     machine.model.Add<Game::CloakRenderer>().cloakMaterial = CloakMaterial();
-    const std::vector<GameWeapon*> guns = AddGuns(machine, interval, shot, 12); // they get a target when they fire
+    // The guns turn fast, since they only get a target when they fire.
+    const std::vector<GameWeapon*> guns = AddGuns(machine, interval, shot, 12);
     auto& drone = machine.Add<Controller>();
     drone.weapons.assign(guns.begin(), guns.end());
     drone.initialHeight = 4;

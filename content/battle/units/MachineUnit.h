@@ -42,7 +42,7 @@ public:
 
     // ---- Movement, with its sounds and the machine's end ----
 
-    Game::FlyerLocomotion& Fly() const;                              // with its input; spins and explodes when shot
+    Game::FlyerLocomotion& Fly() const;                              // with its input; shot down, it spins and explodes
     Game::TankController& Drive(float speed, float turnSpeed) const; // with its input; in metres and degrees a second
     Game::VehicleDestroyBody& Drop() const;                          // arrives from the sky; the caller adds the input
 
@@ -50,13 +50,13 @@ public:
 
     // Adds a gun that never needs reloading.
     Game::GameWeapon& AddMachineGun(const std::vector<Engine::Object*>& from, float interval, const char* shot) const;
-    // Adds a launcher that fires as long as its trigger is held, and then reloads by itself.
+    // Adds a launcher that fires as long as its trigger is held, and reloads by itself when its clip is empty.
     Game::GameWeapon& AddLauncher(const std::vector<Engine::Object*>& from, Round rocket, int clip, float interval,
                                   float reloadTime, const char* shot) const;
     Game::GameWeapon& AddBareGun(Engine::Object& muzzle) const; // without slots, flash and sounds
 
-    // Turns the model's "Turret" and "Gun" to the gun's target. In a model without a turret the gun itself turns both
-    // ways.
+    // Turns the model's "Turret" and "Gun" to the gun's target. In a model without a turret the gun itself also turns
+    // sideways.
     Directors TurnTo(Game::GameWeapon& gun, Framework::MinMax pitch = {-60, 25}, float smoothing = 4) const;
     // Turns each muzzle towards the target. Needed if the muzzles are far from the gun's axis, since their shots would
     // pass a near target on both sides.

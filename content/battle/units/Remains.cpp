@@ -25,7 +25,7 @@ using Game::UnitNames;
 namespace {
 
 // Times in seconds.
-constexpr float BlastTime = 4; // as long as the smoke and the echo last
+constexpr float BlastTime = 4; // longer than the smoke and the echo
 constexpr float BurningTime = 3.5f;
 constexpr float SinkingTime = 2;
 

@@ -26,7 +26,7 @@ public:
 
     static void AddBody(const FigureParts& parts, Game::UnitNames id); // voice, skin, pool and death
 
-    static void AddSkins(Engine::Object& figure, Game::UnitNames id); // he wears the one that the player has chosen
+    static void AddSkins(Engine::Object& figure, Game::UnitNames id); // all skins of the unit; the player chooses one
 
 private:
     static void Arm(Game::WalkerUnit& controller, const WalkerParts& walker, Game::UnitNames id);

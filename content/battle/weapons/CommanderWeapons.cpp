@@ -32,7 +32,7 @@ constexpr std::string_view GameFolder = "Weapons/Game/";
 constexpr std::string_view MenuFolder = "Weapons/Menu/";
 constexpr float LastFuse = 0.6f; // the fuse time at the last level, as a share of that at the first
 
-// In the menu all weapons are shown with the same length, above a crate. In metres and degrees.
+// In the menu all weapons are scaled to about the same size, and shown above a crate. In metres and degrees.
 constexpr float LengthInMenu = 1.4f, HeightInMenu = 0.5f;
 constexpr Vector3 TurnInMenu{-20, -115, 0};
 constexpr float BoxInMenu = 0.8f; // the crate's scale

@@ -30,7 +30,7 @@ using Game::PlayerAnimationType;
 namespace {
 
 constexpr float Range = 60;
-constexpr int MostAmmo = 9'999; // practically no limit, since one would cut the catalogue's value
+constexpr int MostAmmo = 9'999; // so high that it never cuts the catalogue's value
 
 Object& MuzzleOf(const GameWeapon& weapon) { return *Ref<Object>(weapon.object().FindNamed("Muzzle")); }
 
@@ -130,7 +130,7 @@ Slot& AddGrenades(GameWeapon& weapon, Object& grenade) {
     return slot;
 }
 
-// ---- What is seen ----
+// ---- Visible parts ----
 
 void AddSpin(GameWeapon& weapon, Object& barrels) {
     auto& rotator = barrels.Add<Framework::Modules::Rotator>();

@@ -53,7 +53,7 @@ void AddFirearmParts(Game::GameWeapon& weapon, const WeaponModel& model, Effect 
 void AddPumpParts(Game::GameWeapon& weapon, const WeaponModel& model); // throws the shell out a moment after the flash
 void AddLauncherParts(Game::GameWeapon& weapon, const WeaponModel& model);
 void AddSpin(Game::GameWeapon& weapon, Engine::Object& barrels); // turns them about their z axis while it fires
-void AddThrow(Game::GameWeapon& weapon);                         // the holder's clip releases it
+void AddThrow(Game::GameWeapon& weapon);                         // the holder's animation releases the weapon
 
 // Sights, which are off until the holder switches them on.
 void AddLaser(Game::GameWeapon& weapon);

@@ -73,7 +73,7 @@ void BuildRocket(Object& object) {
     Arsenal::ShapeRocket(object.Add<Kind>(), model, blast);
 }
 
-// The rocket climbs slowly at first, and turns sharply near its target.
+// The rocket climbs in a gentle curve, and turns sharply near its target.
 void BuildTwoStageRocket(Object& object) {
     auto& rocket = object.Add<Game::CerberusBullet>();
     Arsenal::ShapeRocket(rocket, Projectile::Missile);

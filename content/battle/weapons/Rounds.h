@@ -16,13 +16,13 @@ enum class Round {
     TwoStageRocket,
     GuidedMissile,
     ArtilleryRocket,
-    BigRocket, // that of the missile carrier
+    BigRocket, // the missile carrier's rocket
     TankShell,
     // For Guns::AddArrows.
     Arrow,
     // For Guns::AddGrenades.
     LauncherGrenade,
-    Bomblet, // one of several from one grenade; flies freely
+    Bomblet, // one of several that are fired together; not steered to its target
     Charge,
 };
 

@@ -82,7 +82,7 @@ GameWeapon& MakeGrenade(Object& object, const WeaponModel& model) {
 GameWeapon& MakeCharge(Object& object, const WeaponModel& model) {
     auto& weapon = Guns::Make<Game::ExplosionWeapon>(object, model);
     Guns::AddGrenades(weapon, Rounds::TemplateOf(Round::Charge));
-    weapon.autoReload = false; // otherwise it would reappear in the hand after it was placed
+    weapon.autoReload = false; // otherwise it would reappear on the ground where it was dropped
     return weapon;
 }
 

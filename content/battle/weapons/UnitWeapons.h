@@ -1,4 +1,4 @@
-// The weapons of soldier units. The guns of machines are a part of them: see Guns.h.
+// The weapons of soldier units. The guns of machines are parts of the machines: see Guns.h.
 #pragma once
 
 #include "content/models/weapons/WeaponModel.h"

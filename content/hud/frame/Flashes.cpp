@@ -39,7 +39,7 @@ void PaintArrow(Painting& painting) {
 void PaintRedEdges(Painting& painting) {
     const Rect area = painting.area();
     painting.Fill(Path::Rectangle(area),
-                  Brush::Outwards(area.center(), area.width * 0.7f, // reaches the corners; edges are at 0.71
+                  Brush::Outwards(area.center(), area.width * 0.7f, // reaches the corners; the edges are at 0.71 of it
                                   {{0.58f, Red.withAlpha(0)}, {0.72f, Red.withAlpha(0.5f)}, {1, Red}}));
 }
 

@@ -106,7 +106,7 @@ void AddRing(Object& place, ScoreStreakHud& hud) {
     });
 }
 
-// A message below the ring. Several messages are below each other.
+// Adds a message below the ring. `line` is its place among the messages, from 0 at the top.
 Object& AddNews(Object& signs, const char* name, int line) {
     const float top = Places::Crate.down.end + Gap + (RowHeight + RowGap) * static_cast<float>(line);
     Object& news = AddShade(signs, name, {Start(0, 330), Top(top, RowHeight)});

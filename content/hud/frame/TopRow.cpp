@@ -25,13 +25,13 @@ namespace {
 constexpr float PortraitSize = 78, BarInset = 94, ClockRoom = 120;
 constexpr Span NameLine = Top(-4, 30), HealthLine = Top(28, 22), ArmourLine = Top(56, 9);
 
-// Shows health that was just lost as a white part of the bar, which shrinks after a moment.
+// Shows health that was just lost as a white part of the bar, which quickly shrinks.
 class FreshLoss : public HudHealthBar {
 public:
     Ref<HudHealthBar> bar;
 
     void FrameStep() override {
-        constexpr float Slowest = 0.05f, CatchingUp = 2.5f; // a second: as a share of the bar, and of what is left
+        constexpr float Slowest = 0.05f, CatchingUp = 2.5f; // per second, as a share of the bar and of the white part
         const float gap = percent() - bar->percent();
         if (gap == 0) return;
         const float step = std::max(Slowest, gap * CatchingUp) * Time::frameTime();
@@ -64,8 +64,8 @@ private:
     float light_ = 0;
 };
 
-// The opponent's portrait and rank. They are set in Started, since the BattleManager chooses the opponent only when the
-// battle starts.
+// Shows the opponent's portrait, rank and name. In Started, since the BattleManager starts earlier and chooses the
+// opponent if there is none yet.
 class OpponentPlate : public Component {
 public:
     Ref<SoldierIconLoader> portrait;

@@ -209,7 +209,7 @@ void AddSquadWar(Object& tab) {
     board.playerGoldReward = &AddFigure(foot, End(Gap, 150), "Currency/Gold");
 }
 
-// ---- The best members of all squads ----
+// ---- The best members of all squads in the division ----
 
 void AddBestSquadUsers(Object& tab) {
     constexpr float ValuesWidth = 700;

@@ -90,7 +90,7 @@ WithdrawWarcads& AddWithdrawPanel(SquadPage& page) {
     panel.name = &AddPlayerText(donor, "Player", {Start(100, 460)}, {TextStyle::Title, Hue::White, Side::Start});
     AddText(donor, {Between(580, 0)}, Key{"YouCanWithdrawAnyWarcard"}, {.color = Hue::Muted, .side = Side::End});
 
-    // Outside the list, since the list's cards belong to the collection.
+    // Stands for the donor's figure, which isn't one of the cards in the game's collection.
     panel.buddyEntity = &AddPattern(root, "Buddy card").Add<BuddyCardEntity>();
     panel.buddyEntity->type = WarcardType::Buddy;
 

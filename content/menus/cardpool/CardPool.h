@@ -9,6 +9,6 @@ class SquadPage;
 
 namespace Olvex::Content::Menus {
 
-void AddCardPool(Engine::Object& tab, Game::SquadPage& page); // `page` is covered by its panels
+void AddCardPool(Engine::Object& tab, Game::SquadPage& page); // while one of its panels is open, `page` can't be left
 
 } // namespace Olvex::Content::Menus

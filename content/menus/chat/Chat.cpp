@@ -30,8 +30,8 @@ Label& AddPart(Object& words, const char* name, const TextLook& look) {
     return label;
 }
 
-// The template of a message. Its rows must be high enough that ten of them don't fit into any chat: older messages are
-// only loaded by scrolling.
+// The template of a message. It must be so high that ten of them don't fit into any chat: older messages are only
+// loaded when the player scrolls.
 ChatMessageItem& AddMessagePattern(Object& chat) {
     Object& row = AddPattern(chat, "Message");
     auto& line = row.Add<Line>();

@@ -29,8 +29,8 @@ private:
     static constexpr float Duration = LatestStart + LongestFall;
     static constexpr Color Tints[] = {Hue::Gold, Hue::Chosen, Hue::Gain, Hue::White, Hue::Go, Hue::TooDear};
 
-    // Scatters the pieces with fixed fractions instead of random numbers, which the game's seed must not lose to
-    // decoration.
+    // Multiples of fixed fractions scatter the pieces. Random numbers drawn for a decoration would change those of the
+    // game.
     void DrawPiece(CanvasPen& pen, int piece) const {
         const auto scatter = [&](float stride) { return std::fmod(static_cast<float>(piece) * stride, 1.0f); };
         const float age = time_ - LatestStart * scatter(0.6710f);

@@ -82,7 +82,7 @@ private:
     WarcardType tier_ = WarcardType::Silver;
 };
 
-// The stars are added in reverse, since the lit ones are the last of the row but must be where reading begins.
+// The direction of the row is reversed, since the lit stars are its last ones but must be where reading begins.
 template <class Stars>
 Stars& AddStarsOf(Object& parent, const Spot& spot, Side side) {
     Object& row = AddBox(AddLine(parent, spot, side), "Stars");

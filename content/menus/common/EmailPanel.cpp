@@ -17,7 +17,7 @@ constexpr Spot TitleSpot{Inside(), Top(PanelPadding, 70)};
 constexpr Spot FieldSpot{Inside(), Top(96, FieldHeight)};
 constexpr Span Foot = Bottom(PanelPadding, MediumButton);
 
-// Disables a button as long as its field is empty.
+// Disables a button while its field is empty, and while the web service is asked.
 class SendsWhatIsTyped : public Component {
 public:
     Ref<EmailDialog> dialog;

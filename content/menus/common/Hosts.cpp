@@ -81,8 +81,8 @@ Game::IconHost& MakeIconHost() {
 }
 
 Game::IconMaker& MakeIconMaker() {
-    // The light is no child of the camera, since the camera turns to each model. Soldiers face the other way, so the
-    // sun is turned, too.
+    // The light is no child of the camera, since the camera turns to each model. For portraits the camera is turned by
+    // 200 degrees (see AddFraming in MenuSoldier.cpp), and so the sun is, too.
     Daylight light = Pictures::StudioLight;
     light.sunHeading += 200;
     Object& lighting = MakeDaylight(light).object();

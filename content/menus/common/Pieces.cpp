@@ -53,7 +53,7 @@ void BuildInfoPopup(Object& root) {
     constexpr float TitleHeight = 36;
     root.Add<CanvasRect>().setSize({420, 220});
     AddFading(root);
-    // The popup's corner is in the middle of its button. So it leaves that half free which would cover the button.
+    // The popup begins in the middle of its button. The panel begins further down, so that it doesn't cover the button.
     Object& panel = AddBox(root, "Panel", {{}, Between(SmallButton / 2, 0)});
     AddPlate(panel, {}, Plates::Flat(16), Hue::Night).catchesTouches = true;
     AddPlate(panel, {}, Plates::Panel(Hue::Panel, Hue::Chosen));

@@ -19,7 +19,7 @@ namespace Olvex::Content::Menus {
 
 void RegisterPieces();
 
-// Helpers for these templates and for the notices.
+// Helpers for these templates, which other screens use, too.
 void AddFading(Engine::Object& object); // fades the object and everything below it; invisible at first
 void DressSpinner(Engine::Object& box);
 Framework::LocalizedText& AddKey(Engine::Label& label, std::string key); // keeps the label's font and size

@@ -18,13 +18,14 @@ inline constexpr Widgets::TextLook TitleLook{.style = TextStyle::Title, .outline
 // ---- The player ----
 
 void AddOwnName(Engine::Object& parent, const Widgets::Spot& spot, const Widgets::TextLook& look = NameLook);
-// The picture is taken again when he has changed his clothes.
+// The picture is taken again when the player has changed his clothes.
 void AddOwnPortrait(Engine::Object& parent, const Widgets::Spot& spot, Game::IconPose pose = Game::IconPose::Default);
 void AddOwnRankIcon(Engine::Object& parent, const Widgets::Spot& spot, Pictures::Size size = Pictures::Size::Small);
 Game::PlayerRankBar& AddOwnRankBar(Engine::Object& parent,
                                    const Widgets::Spot& spot); // with numbers if at least ThickBar high
 void AddOwnPower(Engine::Object& parent, const Widgets::Spot& spot, Game::PowerType type = Game::PowerType::All);
-Engine::Button& AddOwnPurse(Engine::Object& parent, const Widgets::Span& across, Game::CurrencyType currency); // "Gold"
+// The button is named like its currency, such as "Gold".
+Engine::Button& AddOwnPurse(Engine::Object& parent, const Widgets::Span& across, Game::CurrencyType currency);
 void AddOwnStatistic(Engine::Object& parent, const Widgets::Spot& spot, Game::StatsMode mode);
 
 // ---- On buttons ----

@@ -85,7 +85,7 @@ ScheduledSwitch& AddTurns(Object& parent, const Spot& spot, int count) {
     });
 }
 
-// In languages that read from right to left the arrows swap their places, and so the light also runs to the left.
+// In languages that are read from right to left the arrows swap their places, and so the light also runs to the left.
 void AddSwipeArrows(Object& parent, const Spot& spot, int count) {
     Object& row = AddBox(parent, "Swipe arrows", spot);
     for (int i = 0; i < count; ++i) {

@@ -11,7 +11,7 @@ namespace Olvex::Content::Menus {
 // Adds a PoundSmallController to the object. Its trigger makes the returned box, and everything in it, pulse once.
 Engine::Object& AddPounding(Engine::Object& object);
 
-Game::ShineSpeedController& AddShine(Engine::Object& parent, const Widgets::Spot& spot); // a passing reflection
+Game::ShineSpeedController& AddShine(Engine::Object& parent, const Widgets::Spot& spot); // a sparkle now and then
 
 // Boxes in the same place that are shown in turn. They are the `targets` of the result.
 Game::ScheduledSwitch& AddTurns(Engine::Object& parent, const Widgets::Spot& spot, int count = 2);

@@ -85,7 +85,7 @@ void AddFoot(PlayWithFriendsPage& page, Object& column) {
     page.refreshDelay->text = &AddLabel(FaceOf(refresh), {}, "", {.style = TextStyle::Button, .outlined = true});
 }
 
-// Shows the name of the player to whom the chat leads.
+// Shows the name of the friend with whom the player chats.
 class Partner : public Component {
 public:
     Ref<PlayWithFriendsPage> page;

@@ -45,7 +45,7 @@ FreeHostageDialog& AddFreeHostage(GameMainMenu& menu) {
     return dialog;
 }
 
-// ---- The end ----
+// ---- The result of an invasion ----
 
 void AddInvader(InvasionFinishedDialog& dialog, Object& panel) {
     AddGlow(panel, Inset(8), Hue::Danger.withAlpha(0.5f));

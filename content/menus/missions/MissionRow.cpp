@@ -57,7 +57,7 @@ private:
     std::shared_ptr<DailyMission::Mission> shown_;
 };
 
-// ---- Its clips ----
+// ---- The row's clips ----
 
 Ref<Clip> FinishClip() {
     const Ref<Clip> clip = Assets::Create<Clip>(2.6f);
@@ -98,7 +98,7 @@ Ref<AnimatorController> RowStates() {
     return states;
 }
 
-// ---- Its parts ----
+// ---- The row's parts ----
 
 Image& AddMap(DailyMission& row) {
     Object& window = AddBox(row.object(), "Map", {MapSpan, Inside(8)});

@@ -124,7 +124,7 @@ Object& AddList(Object& lists, const char* key, const char* icon, DailyMissionsP
     return list;
 }
 
-// ---- The column beside them ----
+// ---- The column beside the lists ----
 
 void AddSoloReward(DailyMissionsPage& page, Object& column) {
     Object& panel = AddOfferPanel(column, "Solo reward", {});

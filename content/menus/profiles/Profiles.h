@@ -14,6 +14,6 @@ void AddProfiles(Home& home); // the dialogs about players and squads, and for c
 
 Game::SearchPlayerDialog& AddPlayerSearch(Framework::MenuManager& menu, std::string name);
 
-void AddSquadSearch(Engine::Object& panel, Game::SquadInfoDialog& info); // by place, all, or by name
+void AddSquadSearch(Engine::Object& panel, Game::SquadInfoDialog& info); // three tabs: nearby, worldwide, by name
 
 } // namespace Olvex::Content::Menus

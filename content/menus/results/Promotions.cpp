@@ -136,7 +136,7 @@ Framework::ImageFillLinearValue& AddGrowth(Object& panel, float shift, const cha
     Object& row = AddRow(AddPopping(panel, key, {Middle(330, shift), Middle(92, -120)}), "Plate", {});
     AddPicture(row, {Start(Gap, 52), Middle(52)}, Icon(icon));
     AddText(row, {Between(76, Gap), Top(10, 36)}, Key{key}, NameLook);
-    constexpr float AtFirstRank = 0.25f; // for what he had at rank 1, as the value only counts later gains
+    constexpr float AtFirstRank = 0.25f; // part of the bar for what he had at rank 1; the value only counts later gains
     Bar& bar = AddBar(row, {Between(76, PanelPadding), Bottom(18, ThickBar)}, AtFirstRank, {.color = color});
     Object& gained = AddBox(bar.object(), "Gained", {{AtFirstRank, 1}});
     gained.setIndex(bar.object().children().size() - 2); // behind the frame

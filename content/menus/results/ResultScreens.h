@@ -5,6 +5,6 @@
 
 namespace Olvex::Content::Menus {
 
-void AddResultScreens(Home& home); // after the search for an opponent and the dialog for dogtags, which it opens
+void AddResultScreens(Home& home); // after AddProfiles, AddDogtags and AddOpponentSearch, whose screens it opens
 
 } // namespace Olvex::Content::Menus

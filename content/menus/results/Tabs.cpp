@@ -1,4 +1,4 @@
-// The contents of the result page's four tabs.
+// The contents of the result page's tabs, except that with the assignments.
 #include "content/menus/results/ResultParts.h"
 #include "content/menus/soldier/Soldier.h"
 #include "content/sounds/Sounds.h"
@@ -155,7 +155,7 @@ void AddRivals(AccoladsTab& tab, float height) {
     AddOpponentName(head, {End(84, 270)}, Side::End);
 }
 
-// One side's part of a row.
+// One commander's part of an accolade's row.
 struct Score {
     Object& best;
     LinearText& points;

@@ -180,7 +180,7 @@ void AddLocationChoice(Home& home) {
 
     Object& face = FaceOf(button);
     Object& view = AddWell(face, {Start(Gap, 80), Middle(45, 1)});
-    AddPicture(view, Inset(4), Pictures::Icon("Map/0")); // visible if the choice has no map's picture
+    AddPicture(view, Inset(4), Pictures::Icon("Map/0")); // visible for a random map, which has no picture
     choice.icon = &AddPicture(view, {}, Pictures::Icon("Transparent"));
     choice.location = &AddLabel(face, {Between(100, Gap)}, "", TextOn(Tone::Quiet, TextStyle::Value));
 }

@@ -87,7 +87,7 @@ public:
     }
 
 private:
-    static constexpr float StandsFrom = 0.5f;          // metres from turntable to middle; weapons float lower
+    static constexpr float StandsFrom = 0.5f;          // metres; lower for loot boxes, which have no pedestal
     static constexpr Vector3 HalfSize{0.8f, 0.24f, 0}; // metres
 
     void PlacePedestal(const Vector3& foot) {

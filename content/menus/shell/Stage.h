@@ -10,6 +10,6 @@ namespace Olvex::Content::Menus {
 // Makes the camera, the backgrounds (among them the village with the player's soldier), and the preview for models.
 void BuildStage();
 
-void HasOwnLight(Engine::Object& scenery); // while this is active, the stage's light is off
+void HasOwnLight(Engine::Object& scenery); // while `scenery` is active, the stage's light is off
 
 } // namespace Olvex::Content::Menus

@@ -74,7 +74,7 @@ void AddResults(SkirmishPage& page) {
         .clicked.Wire(&page, &SkirmishPage::Back);
 }
 
-// The button on the main page. The slots are shown on a plate beside it.
+// The button on the main page. A plate beside it shows how many skirmishes the player has left.
 void AddWayToSkirmish(Home& home, SkirmishPage& page) {
     Button& button = AddExtra(home, "Skirmish", Icon("Page/Skirmish"));
     button.object().Add<SkirmishObject>();

@@ -17,7 +17,7 @@ using Pictures::Icon;
 
 constexpr float ActionsWidth = 256, ButtonStep = SmallButton + 8;
 
-// Adds the member's degree below his name, and a crown for the best ones.
+// Adds the member's role in the squad below his name, and a crown for the best ones.
 void AddDegree(SquadMemberItem& item) {
     Object& line = AddLine(AddBelowName(item), {}, Side::Start, Gap);
     item.desc = &AddToLine(line, "", {.style = TextStyle::Small, .color = Hue::Muted});
@@ -52,7 +52,8 @@ void AddCaptivity(SquadMemberItem& item) {
     item.jail = &AddPicture(item.icon->object(), Inset(2), Icon("Value/Captive")).object();
 }
 
-// The buttons for degrees have fixed places, so that they are below each other in all rows. The others move together.
+// The buttons that change a member's role have fixed places, so that they are below each other in all rows. The others
+// move together.
 void AddActions(SquadMemberItem& item, Object& actions) {
     using Item = SquadMemberItem;
     item.kickPlayerButton = AddAction<&Item::KickPlayer>(item, actions, "Remove", 0, Tone::Danger, "Sign/Delete");

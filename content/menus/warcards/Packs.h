@@ -10,7 +10,7 @@ class GameMainMenu;
 
 namespace Olvex::Content::Menus {
 
-Game::CardpackDialog& AddPackDialogs(Game::GameMainMenu& menu); // includes two dialogs of the menu
+Game::CardpackDialog& AddPackDialogs(Game::GameMainMenu& menu); // also sets cardpackDialog and dailyVIPWarcards
 Game::CraftedWarcard& AddCraftedDialog(Game::GameMainMenu& menu);
 
 // Buttons for the three packs, named "Bronze pack" and so on.

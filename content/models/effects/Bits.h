@@ -6,14 +6,14 @@
 namespace Olvex::Content {
 
 enum class Bit {
-    // Solid lumps that change their colour as they age.
+    // Lumps and clouds that change their colour as they age.
     Fireball,
     Tongue, // a flame
     Soot,
     Steam,
     Sand,
     Blood,
-    // Flat shapes that face the camera, or lie along the direction of flight.
+    // Flashes, sparks, streaks and rings. They face the camera, or point along their flight or along the object's z.
     Star,
     Spike,
     Spark,

@@ -18,15 +18,15 @@ enum Growth { Keeps, Shrinks, Pops, Swells, Billows, Spreads };
 // One particle system of an effect. An effect has several layers.
 struct Layer {
     Bit bit;
-    int count = 0;      // particles at the start, or
-    float delay = 0;    // after so many seconds
+    int count = 0;      // particles that appear at once, after the delay
+    float delay = 0;    // seconds
     float rate = 0;     // particles a second, without end
     float perMetre = 0; // particles for each metre that the object moves
     Spread life = 1;
     Spread size = 1;
     Growth growth = Shrinks;
     Spread speed = 0;
-    float angle = 0; // of the cone in which they fly, about z
+    float angle = 0; // particles fly up to so many degrees away from the z axis
     float drag = 0;
     float gravity = 0;
     Spread spin = 0;
@@ -34,7 +34,7 @@ struct Layer {
     Vector3 area = {};
     Vector3 drift = {};
     bool inWorld = false;
-    bool flat = false;          // they fly outwards, close to the ground
+    bool flat = false;          // particles fly outwards, close to the ground
     Color color = Color::White; // only used by Halo
 };
 

@@ -18,8 +18,8 @@ enum class Effect {
     Flame, // about 7 m long; burns while its systems are `emitting`
     JetFlame,
 
-    // Effects with one system that only plays when Emit(1) is called. Shells fly to the right. The lightning ends at
-    // the object's position.
+    // Effects with one system that only plays when Emit(1) is called. Shells fly to the right. Lightning strikes at
+    // the height of the object, up to 60 m to its left or right.
     Shells,
     ShotgunShells,
     Lightning,

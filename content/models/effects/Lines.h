@@ -14,7 +14,7 @@ enum class Line {
     Rope,
 };
 
-// Adds a LineRenderer with that look. The caller sets its points.
+// Adds a LineRenderer that looks like the given kind of line. The caller sets its points.
 Engine::LineRenderer& AddLine(Engine::Object& object, Line id);
 
 // Adds a child "Tracer", a streak behind the parent's origin along z. It begins at the point where it was activated and

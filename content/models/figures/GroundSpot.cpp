@@ -13,8 +13,8 @@ namespace Olvex::Content {
 
 namespace {
 
-constexpr LayerMask Floors = LayerMask::Of(12);
-constexpr float Lift = 0.02f; // distance from the floor, against flickering
+constexpr LayerMask Floors = LayerMask::Of(12); // the layer Ground
+constexpr float Lift = 0.02f;                   // distance from the floor, against flickering
 
 // The spot is evenly dark in the middle, and fades towards its edge.
 void AddSpot(Model& model) {

@@ -9,7 +9,8 @@ namespace Olvex::Content {
 
 namespace {
 
-// If the clip brings the left hand this near to the fore grip, in metres, the hand is moved onto it.
+// Where the clip brings the left hand near to the fore grip, the hand is moved onto it: partly within `Reaching`, and
+// fully within `Gripping`. In metres.
 constexpr float Gripping = 0.1f;
 constexpr float Reaching = 0.16f;
 

@@ -40,7 +40,7 @@ enum class Bone : uint8_t {
     HeadPoint,
 
     // Where things are carried.
-    Weapon,   // points to where he shoots
+    Weapon,   // points to where the figure shoots
     Hold,     // a child of Weapon that moves with each shot; holds the weapon in use
     LeftProp, // for a shield, a second revolver or an arrow
     Back1,    // for weapons that aren't in use
@@ -56,7 +56,7 @@ enum class Bone : uint8_t {
     Lo,
 };
 
-// Finds the bones of a figure. Don't keep it longer than a call, as with a pointer.
+// Finds the bones of a figure. Like a pointer, a Skeleton must not be kept longer than a call.
 class Skeleton {
 public:
     static constexpr size_t BoneCount = static_cast<size_t>(Bone::Lo) + 1;

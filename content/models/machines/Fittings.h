@@ -21,7 +21,7 @@ constexpr Paint Canvas = 0xa8905e;
 
 // Wheels and tracks. An axle has two wheels, each `track` metres from the middle, that stand on the ground.
 void AddWheels(Rig& rig, float z, float track, float radius, float width, Paint hub);
-void AddRoadWheels(Rig& rig, const Vector3& right, float radius, Paint paint);           // those within tracks
+void AddRoadWheels(Rig& rig, const Vector3& right, float radius, Paint paint);           // within tracks
 void AddTracks(Rig& rig, const std::vector<Vector2>& outline, float track, float width); // clockwise from the right
 void AddFender(Model& model, const Vector3& hub, float radius, float width, Paint paint);
 
@@ -29,7 +29,7 @@ void AddFender(Model& model, const Vector3& hub, float radius, float width, Pain
 void AddRotor(Rig& rig, const Vector3& hub, float radius, int blades, float way = 1);
 void AddFan(Rig& rig, const Vector3& hub, float radius, Paint duct, float way);
 
-// Guns are about `length` long, begin at `at` and point along z. They include their muzzles.
+// These point along z. Guns are about `length` long, begin at `at` and include their muzzles; pods and boxes don't.
 void AddMachineGun(Rig& rig, const Vector3& at, float length);
 void AddRotaryGun(Rig& rig, const Vector3& at, float length, Paint housing);
 void AddPod(Model& model, const Vector3& center, float radius, float length, Paint paint);

@@ -18,7 +18,7 @@ std::vector<Game::UnitNames> Ids();
 // of a kind, they are called "Wheel", "Wheel2", "Wheel3" and so on.
 //
 //     Wheel           turns about x; left and right in turn, from the front
-//     Tracks          the tank's: a renderer whose texture rolls forwards as its offset's x falls
+//     Tracks          of the tank: their texture rolls forwards while the x of its offset decreases
 //     Turret, Gun     turn about y and x; a flyer's and the robot's gun does both
 //     Barrels         turn about z
 //     Muzzle          on the gun; the attack helicopter and the robot also have a LauncherMuzzle
@@ -30,7 +30,7 @@ Engine::Object& Add(Engine::Object& parent, Game::UnitNames id);
 // Adds a child "Wreck", which lies on the ground at its origin.
 Engine::Object& AddWreck(Engine::Object& parent, Game::UnitNames id);
 
-// All parts with this name and a number, in order.
+// All parts of one kind, in order: for "Wheel" these are "Wheel", "Wheel2" and so on.
 std::vector<Engine::Object*> PartsOf(const Engine::Object& model, const std::string& name);
 
 Engine::Ref<Engine::Mesh> MeshOf(Game::UnitNames id, const std::string& part); // of a separate part, such as a load

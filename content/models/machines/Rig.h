@@ -35,7 +35,7 @@ struct Rigged {
 
     Engine::Object& Make(Engine::Object& parent) const; // adds a child "Model" in the colour of its side
 
-    std::vector<Part> parts; // the first one is "Body", the parent of all others
+    std::vector<Part> parts; // the first one is "Body"; all others are below it
     Engine::Ref<Engine::Mesh> mesh;
     Engine::Box bounds;    // at rest, without rotors
     float wheelRadius = 0; // metres

@@ -25,7 +25,8 @@ public:
 
     void Lay();
 
-    // Marks are flat and slightly transparent. Marks that overlap must be in different layers, to avoid flickering.
+    // Marks are flat. `opacity` mixes their colour with that of the ground. Marks that overlap must be in different
+    // layers, to avoid flickering.
     void NextLayer();
     void Mark(const std::vector<Vector2>& outline, Paint paint, float opacity = 1);
     void Oblong(const Vector2& center, const Vector2& size, Paint paint, float opacity = 1, float heading = 0);
@@ -34,7 +35,7 @@ public:
     void Crack(Vector2 from, float length, Paint paint, int seed);
     void Rut(float x, float sway, Paint paint, float opacity); // the tracks of two wheels along the whole field
 
-    // A random point in the field, more often near the cameras.
+    // A random point with x within ±14 and z within ±28 m. Four of five have a z within ±15, where the battle is.
     static Vector2 Somewhere(int seed);
 
 private:

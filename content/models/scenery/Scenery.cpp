@@ -102,7 +102,7 @@ Object& Add(Object& parent, BattleScene map, const PlacedProp& placed) {
     object.place().setLocalPosition(placed.position);
     object.place().setLocalRotation(Quaternion::Euler(0, placed.heading, 0));
     object.place().setLocalScale(Vector3::One * placed.scale);
-    // A moving prop must not cast a Still shadow, since then all of these would be drawn again in each frame.
+    // A moving prop must not cast a Still shadow, since then all Still shadows would be drawn again in each frame.
     Show(object, mesh, Finish::Solid, prop.spin == 0 ? Renderer::Shadow::Still : Renderer::Shadow::None);
     if (prop.spin != 0) object.Add<Spinner>().speed = {0, prop.spin, 0};
     return object;

@@ -48,13 +48,13 @@ void TurnSun(Engine::Object& scenery, bool playerAtFarEnd);
 Engine::Object& Add(Engine::Object& parent, Game::BattleScene map, const PlacedProp& prop);
 
 // The collider of a prop, relative to the prop. Its size is 0 if the prop isn't solid, or nobody can get there. Only
-// the ramp doesn't fill its box: it is the wedge below the box's diagonal.
+// the ramp's collider isn't the whole box, but the wedge below the box's diagonal.
 Engine::Box BoxOf(Game::BattleScene map, std::string_view prop);
 // The box of a placed prop along the map's axes. It is larger than the prop if that isn't parallel to them.
 Engine::Box FootprintOf(Game::BattleScene map, const PlacedProp& prop);
 
 std::vector<PlacedProp> SolidsOf(Game::BattleScene map); // all props in Build that have a collider
-std::vector<PlacedProp> CoversForShow();                 // those of both sides, for pictures of an empty map
+std::vector<PlacedProp> CoversForShow();                 // covers of both sides, for pictures without a battle
 
 std::vector<Game::BattleScene> Maps();
 std::vector<std::string_view> PropsOf(Game::BattleScene map);

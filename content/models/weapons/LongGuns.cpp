@@ -118,7 +118,7 @@ private:
     void AddMuzzle();
     void AddExtra();
     void AddBarrel(float radius, float x = 0, float up = 0);
-    void AddCap(const std::vector<Vector2>& profile, Paint paint); // distances from the muzzle
+    void AddCap(const std::vector<Vector2>& profile, Paint paint); // radii, and distances from the muzzle
 
     WeaponDraft& draft_;
     const Gun& gun_;

@@ -50,7 +50,7 @@ struct WeaponModel {
 
     Engine::Ref<Engine::Mesh> body;
     Engine::Ref<Engine::Mesh> magazine; // is replaced when reloading; in the weapon's coordinates; may be missing
-    Engine::Ref<Engine::Mesh> barrels;  // relative to the line through the muzzle; may be missing
+    Engine::Ref<Engine::Mesh> barrels;  // relative to the muzzle; may be missing
 };
 
 } // namespace Olvex::Content

@@ -124,7 +124,7 @@ void FitHandgun(Gun& gun) {
 void FitSmg(Gun& gun) {
     AddBullets(gun, {"Bursts", Stock::Tracer, 17, 0.06f, 36, 3, 0.6f});
     AddBullets(gun, {"Full auto", Stock::Tracer, 12, 0.06f, 36, 0, 1.5f});
-    gun.autoStopFire = false; // one pull of the trigger fires a whole burst
+    gun.autoStopFire = false; // only one burst for each pull of the trigger
     AddFirearmParts(gun, 0.7f);
 }
 
@@ -277,7 +277,7 @@ void AddItem(Object& object, const WeaponModel& model, int type) {
 void AddSounds(Gun& gun, const Kind& kind) {
     std::visit([&](auto id) { Sounds::Of(id).AddTo(gun.object()); }, kind.model);
     if (gun.projectiles.front().type == gun.projectiles.back().type) return;
-    gun.object().Need<WeaponSound>().sounds.back().fires = Sounds::TakesOf("Shot/Launcher"); // under the barrel
+    gun.object().Need<WeaponSound>().sounds.back().fires = Sounds::TakesOf("Shot/Launcher"); // the grenade launcher
 }
 
 Gun& MakeGun(const Kind& kind) {

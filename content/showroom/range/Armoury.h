@@ -11,7 +11,7 @@ namespace Olvex::Content::Range {
 class Gun : public Framework::Weapons::Weapon {
 public:
     const WeaponModel* model = nullptr; // shared by all weapons of its kind, and never destroyed
-    const char* note = "";              // what the player is told when he picks it up
+    const char* note = "";              // what the screen says when the soldier takes it into his hands
     int pellets = 1;                    // bullets per shot
     float windUp = 0;                   // seconds between the pull of the trigger and the first shot
     bool scoped = false;

@@ -18,7 +18,8 @@ Engine::Image& AddDisc(Engine::Object& parent, const char* name, const Engine::C
 Engine::Image& AddRing(Engine::Object& parent, const char* name, const Engine::Color& color);
 Engine::Image& AddBar(Engine::Object& parent, const Engine::Color& color); // its fill amount runs from the left
 
-// Gives the element a fixed size. Its middle lies at the offset from the anchor, a point in shares of the parent.
+// Gives the element a fixed size. The anchor is a point of the parent, from (0, 0) at its lower left to (1, 1); the
+// element's middle lies at the offset from there.
 void Put(const Engine::CanvasComponent& element, const Engine::Vector2& anchor, const Engine::Vector2& offset,
          const Engine::Vector2& size);
 
@@ -31,7 +32,7 @@ struct Sign {
     const char* title;
     const char* note;
     Engine::Vector3 position;
-    float heading = 0; // the direction in which its reader looks
+    float heading = 0; // the direction in which its reader looks, in degrees
     float width = 3;
     float height = 1.3f; // of the board's lower edge
 };

@@ -25,11 +25,11 @@ namespace {
 constexpr float FieldOfView = 50;
 constexpr float StickTurn = 130; // degrees per second
 constexpr float DragTurn = 2;    // a drag over the screen's height turns by so many fields of view
-constexpr float Tracking = 12;   // the part of the remaining angle that is turned per second
+constexpr float Tracking = 12;   // per second; the higher, the faster the soldier turns to a direction
 constexpr float AimRange = 70;
 constexpr MinMax Pitches{-35, 30};
 
-// The game's camera without its mouse control: here gestures turn it.
+// Without the mouse control of its base class: here gestures turn the camera.
 class ShoulderCamera : public TPSCamera {
 protected:
     float GetDeltaX() override { return 0; }

@@ -26,12 +26,14 @@ public:
     void LookFromAbove() { Choose(View::Isometric); } // a trigger calls it by name
     void Release();                                   // stops all following until a view is chosen
 
-    // In the views from behind, the stick's sides turn the soldier, so that one finger is enough to get anywhere. In
-    // the others he runs in the stick's direction on the screen.
+    // In the views from behind, pushing the stick sideways turns the soldier, so that one finger is enough to get
+    // anywhere; while a target is picked, he circles it instead. In the other views he runs in the stick's direction on
+    // the screen.
     void Steer(const Engine::Vector2& stick);
-    void Drag(const Engine::Vector2& pixels); // turns his aim, and drops the picked target; or turns the orbit
-    void Twist(float degrees);                // turns the view around the soldier
-    void Zoom(float factor);                  // above 1: closer
+    // Turns the soldier and drops his picked target. In the Orbit view it only moves the camera.
+    void Drag(const Engine::Vector2& pixels);
+    void Twist(float degrees); // turns the view around the soldier
+    void Zoom(float factor);   // above 1: closer
     void ToggleSights() { shoulder_->isAim = !shoulder_->isAim; }
 
     // Points are in pixels of the screen, whatever resolution the scene is drawn in.
@@ -63,7 +65,7 @@ private:
     float pitch_ = 4; // the shoulder camera's goal, in degrees
 };
 
-// Adds a plane that the camera can't cross. It stays on the side to which the direction points.
+// Adds a plane that the camera can't cross. The camera stays on the side to which the direction points.
 Framework::LimitPlane& MakeLimit(const Engine::Vector3& position, const Engine::Vector3& direction);
 Framework::LimitPlane& MakeFloorLimit();
 

@@ -77,7 +77,7 @@ Controls& Controls::Make(Shooter& shooter, Cameras& cameras, Hud& hud) {
     return controls;
 }
 
-// Adds the gestures and keys only now: they belong to the scene's input manager.
+// Adds the gestures and keys to the scene's input manager. They end with it, so nothing has to remove them.
 void Controls::Started() {
     AddGestures();
     AddKeys();
@@ -86,7 +86,7 @@ void Controls::Started() {
 // The detectors for one finger see a touch first, so that the detector for the second finger can cancel them all.
 void Controls::AddGestures() {
     auto& drag = AddTo<DragGestureDetector>(*oneFinger_, 1);
-    drag.lockTouches = true; // the drag may go on over the fire button
+    drag.lockTouches = true; // a drag that passes over the fire button doesn't press it
     drag.minimumDrag = 4;
     drag.drag.Add(this, &Controls::HandleDrag);
     AddTo<HoldGestureDetector>(*oneFinger_, 2).hold.Add(this, &Controls::HandleHold);
@@ -115,7 +115,7 @@ void Controls::AddKeys() {
         move->name = button->name;
         move->sequence.assign(presses, *button);
         move->perform.Add(this, handler);
-        button->isDirection = true; // so quick presses are never taken for a combination
+        button->isDirection = true; // quick presses never count as simultaneous
         InputManager::Add(button);
         InputManager::Add(move);
     };

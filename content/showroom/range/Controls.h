@@ -15,8 +15,8 @@
 
 namespace Olvex::Content::Range {
 
-// One finger is enough for everything but pinching and turning: the finger that holds the fire button also aims. All
-// controls are off during the cut-scene and while they are being arranged.
+// One finger is enough for everything but pinching and twisting: the finger that holds the fire button also aims. The
+// stick, the fire button and the gestures are off during the cut-scene and while the layout editor is on.
 class Controls : public Engine::Component {
 public:
     static Controls& Make(Shooter& shooter, Cameras& cameras, Hud& hud);

@@ -38,13 +38,13 @@ constexpr Vector3 StagePlace{-6, 0, 49};
 constexpr float Hanging = 4.2f; // from the helicopter down to the box's floor, in metres
 
 // Times in seconds from the beginning of the cut-scene.
-constexpr float Begin = 0.01f; // not 0: the seek to 0 at the start would skip the keys there
+constexpr float Begin = 0.01f; // not 0: after the seek to 0 at the start, only the last key at 0 would fire
 constexpr float Touchdown = 3;
 constexpr float Blast = 5;
 constexpr float Opening = 6.4f;
 constexpr float End = 9;
 
-// The cut-scene's objects. All are children of the stage.
+// The cut-scene's objects and components. All are on the stage or below it.
 struct Cast {
     Object* helicopter;
     Object* hook;
@@ -245,7 +245,7 @@ void Finale::SetStage() {
     }
 }
 
-// Also stops what a skipped key would have stopped.
+// Also stops the clips, the smoke and the rotor: if the player skips, the keys that do so never fire.
 void Finale::ClearStage() {
     for (ClipPlayer* player : object().FindAllBelow<ClipPlayer>(true)) player->Stop();
     object().Child("Smoke")->Need<ParticleSystem>().emitting = false;

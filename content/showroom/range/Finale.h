@@ -18,7 +18,7 @@ public:
     void Started() override { music_->trigger("Menu")->Set(); }
 
 private:
-    // An object that the keys move, with its place before the scene.
+    // An object that the keys move, with its local position and rotation before the cut-scene.
     struct Prop {
         Engine::Ref<Engine::Object> object;
         Engine::Vector3 position;

@@ -102,7 +102,7 @@ Object& AddSolid(Object& parent, const char* name, int layer, const Box& box) {
     return object;
 }
 
-// Adds a fence of this length about its middle. An invisible collider above it keeps anybody from jumping over.
+// Adds a fence whose middle stands at this point. An invisible collider, 8 m high, keeps the soldier in the yard.
 void AddFence(Object& yard, const Vector3& middle, float heading, float length, float height) {
     const auto addSlabs = [&](Model& m) {
         const int count = static_cast<int>(length / 2.4f);
@@ -144,7 +144,7 @@ constexpr PlacedProp OfTheVillage[] = {
     {"Palm", {28, 0, 31}, 50, 1.3f},    {"Palm", {28, 0, 13}, 220, 1.1f},       {"Tree", {-30, 0, 12}, 0, 1.3f},
 };
 
-// Rocks in the distance and things of the desert. Behind the targets there is nothing else.
+// Props from the map Road: rocks and a water tower beyond the fence, and smaller things in the yard.
 constexpr PlacedProp OfTheRoad[] = {
     {"RockArch", {2, 0, 104}, 6},       {"Mesa", {-42, 0, 88}, 200},            {"Mesa", {48, 0, 84}, 20},
     {"Cliff", {-48, 0, 52}, 40},        {"Cliff", {50, 0, 48}, 120},            {"Needle", {-22, 0, 72}},

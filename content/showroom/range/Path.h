@@ -1,4 +1,4 @@
-// The path along the yard's left side, with a gate for each kind of trigger. Each shows its effect behind it.
+// The path along the yard's left side, with a gate for each kind of trigger. Behind a gate one sees what it triggers.
 #pragma once
 
 #include "content/showroom/range/Cameras.h"
@@ -6,6 +6,6 @@
 
 namespace Olvex::Content::Range {
 
-void MakePath(Shooter& shooter, Cameras& cameras, Framework::Sequence::Matinee& finale); // the last gate plays it
+void MakePath(Shooter& shooter, Cameras& cameras, Framework::Sequence::Matinee& finale); // the last gate plays `finale`
 
 } // namespace Olvex::Content::Range

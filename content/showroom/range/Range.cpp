@@ -29,7 +29,7 @@ namespace Olvex::Content::Range {
 
 namespace {
 
-// Makes the sounds ahead of their use. In the game a loading screen does it.
+// Mixes the long sounds before they are first heard, as the game does at its start.
 class SoundMaker : public Component {
 public:
     void Created() override { *making_ = std::make_unique<ClipMaking>(Sounds::MakeAhead()); }

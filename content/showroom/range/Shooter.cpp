@@ -34,7 +34,7 @@ namespace {
 constexpr float RunSpeed = 5.5f;
 constexpr float FiringSpeed = 2.2f;
 constexpr float DashSpeed = 15;
-constexpr float Acceleration = 40;
+constexpr float Acceleration = 40; // metres per second squared
 
 constexpr float DashSeconds = 0.5f;
 constexpr float NearestAim = 2.5f; // metres: his long guns can't point at anything closer
@@ -178,7 +178,7 @@ void Shooter::Aim(Gun& gun) {
     if (slot.type != ProjectileType::Curve) return arc_->Hide();
     const Vector3 from = gun.spawnPosition();
     Vector3 landing = *gun.target;
-    if (MathHelper::HorizontalDistance(from, landing) > slot.range) { // then to the ground at its full range
+    if (MathHelper::HorizontalDistance(from, landing) > slot.range) { // too far: hit the ground at full range
         landing = from + MathHelper::HorizontalDirectionNormalized(from, landing) * slot.range;
         landing.y = 0;
         gun.target = landing;

@@ -11,8 +11,9 @@
 
 namespace Olvex::Content::Range {
 
-// The object's rotation is the direction of his aim, which the cameras follow. The figure below it turns to where he
-// runs or shoots. He picks up weapons by walking into them, and always keeps one. He can be hurt, but not killed.
+// The object's rotation is the direction of the soldier's aim, which the cameras follow. The visible figure is a child
+// object, which turns to where he runs or shoots. He picks up weapons by walking into them, and always keeps one. He
+// can be hurt, but not killed.
 class Shooter : public Framework::Managers::Inventory {
 public:
     static Shooter& Make(const Engine::Vector3& position);
@@ -20,7 +21,7 @@ public:
     Engine::Ref<Gun> firstGun;
     Engine::Event<Gun&> drew; // he has taken another weapon into his hands
 
-    // Orders, which the controls and cameras set anew in each frame.
+    // Orders from the controls and cameras. All but `picked` are set anew in each frame.
     Engine::Vector3 way; // over the ground; a length of 1 is his full speed
     Engine::Vector3 aimPoint;
     bool pullsTrigger = false;
@@ -28,7 +29,7 @@ public:
 
     Gun* gun() const; // the weapon in his hands; null before his start
     int gunCount() const { return static_cast<int>(groups.front().items().size()); }
-    Engine::Object& eye() const { return *eye_; } // above him, with his rotation
+    Engine::Object& eye() const { return *eye_; } // a point at the height of his eyes, with his rotation
     Framework::Health& health() const { return object().Need<Framework::Health>(); }
 
     void ChangeGun(int steps); // steps forwards or back through the weapons that he carries

@@ -40,13 +40,13 @@ private:
     float taken_ = 0;
 };
 
-// Hides the target beside it when that dies, and later restores it with full health.
+// When the target on the same object dies, it falls or disappears. Later this component restores it with full health.
 class Comeback : public Engine::Component {
 public:
     float delay = 4;                   // seconds
-    Engine::Ref<Engine::Object> plate; // for targets that fall backwards; else
-    Engine::Ref<Engine::Object> whole; // is replaced by the wreck
-    Engine::Ref<Engine::Object> wreck; // may be null
+    Engine::Ref<Engine::Object> plate; // falls backwards when the target dies; may be null
+    Engine::Ref<Engine::Object> whole; // hidden while the target is dead; may be null
+    Engine::Ref<Engine::Object> wreck; // shown while the target is dead; may be null
 
     void Created() override;
     void FrameStep() override;
@@ -59,7 +59,8 @@ private:
     float tilt_ = 0; // of the plate, in degrees
 };
 
-// The player's points. Targets that fall in quick succession count several times.
+// The player's points. If targets fall within three seconds of each other, the second counts twice, the third three
+// times, and so on up to nine times.
 class Tally : public Engine::Component {
 public:
     static Tally* instance(); // null outside the range

@@ -81,7 +81,7 @@ public:
 
 protected:
     void Initialize() override;
-    void HandleDie(EventManager::Sender) override { behavior()->Reset(); } // returns the key to the other
+    void HandleDie(EventManager::Sender) override { behavior()->Reset(); } // releases the key to the other turret
 
 private:
     BehaviorResult AimAt(const Vector3& point) {
@@ -113,7 +113,7 @@ protected:
                                 Loop("Bursts").Times(2).Of({
                                     Do("FireBurst", &My::FireBurst).AtLeast(0.6f).OnReset(&My::HoldFire),
                                 })),
-                            Do("CoolDown", &My::Wait).AtLeast(1.2f), // gives the key to the other turret
+                            Do("CoolDown", &My::Wait).AtLeast(1.2f), // time for the other turret to take the key
                         }),
                     }),
                     Do("LookAround", &My::LookAround).AtLeast(2),
@@ -147,7 +147,7 @@ void Sentry::Initialize() {
 Weapon& AddGun(Object& turret, Object& muzzle) {
     auto& weapon = turret.Add<Weapon>();
     weapon.source = HitSource::Enemy;
-    weapon.directBullets = Weapon::BulletDirectType::SpawnDirection; // shots miss whoever runs
+    weapon.directBullets = Weapon::BulletDirectType::SpawnDirection; // along the barrel, so they miss whoever runs
     WeaponProjectile& slot = weapon.projectiles.emplace_back();
     slot.type = ProjectileType::Raycast;
     slot.spawnPoint = &muzzle;

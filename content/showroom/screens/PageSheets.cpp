@@ -1,4 +1,4 @@
-// Two sheets that show the widgets together, as pages with made-up values.
+// Sheets that show the widgets together, as pages with made-up values.
 #include "content/models/Daylight.h"
 #include "content/models/figures/Puppet.h"
 #include "content/showroom/screens/ScreenSheet.h"

@@ -28,7 +28,7 @@ public:
         return AddBox(cell, "Room", {{}, Between(0, captionHeight_ - 2)});
     }
 
-    // Shows all pictures whose names begin like this. Photographs are put on a card.
+    // Shows all pictures whose names begin like this. `onCards` puts each on a card, as the game does with photographs.
     void Show(const std::string& beginning, bool onCards = false) {
         for (const std::string& name : Pictures::Names(beginning)) {
             Object& cell = Next(name.substr(name.find_last_of("/-") + 1));

@@ -1,4 +1,4 @@
-// The canvases that the sheets of pictures and widgets share, and their languages.
+// Canvases and languages for the sheets of pictures and widgets.
 #pragma once
 
 #include "content/showroom/Kit.h"

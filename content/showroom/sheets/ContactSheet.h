@@ -22,8 +22,8 @@ public:
     static int RowsFor(size_t cells, int columns) { return (static_cast<int>(cells) + columns - 1) / columns; }
 
     float heading = 160; // of the models, in degrees: at 180 they face the viewer, at 90 they look to the right
-    float tilt = 8;      // of the view, in degrees from above
-    float foot = 0.16f;  // height of a model's origin above the cell's lower edge, as a share of its height
+    float tilt = 8;      // how far the models are seen from above, in degrees
+    float foot = 0.16f;  // height of a model's origin above the cell's lower edge, as a share of the cell's height
 
     Engine::Camera& camera() const { return *camera_; }
 

@@ -82,7 +82,7 @@ Skeleton MakeBust(Object& stand, SoldierNames id) {
     return bust;
 }
 
-// Each item on a different soldier. Items for the back are seen from behind.
+// All items that soldiers can wear, each on the next soldier. Items for the back are seen from behind.
 void BuildWorn() {
     constexpr int ForTheBack[] = {3, 4, 6, 9};
     const std::vector<SoldierNames> soldiers = Commanders();

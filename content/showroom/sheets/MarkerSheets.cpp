@@ -25,7 +25,7 @@ Object& Put(const char* name, const Vector3& position, float heading = 0) {
     return object;
 }
 
-// One of each component that has drawing aids. They are seen only if the game runs with --markers.
+// Components that draw markers for developers. Without the option --markers one sees only the floor.
 void BuildMarkers() {
     Camera& camera = MakeMainCamera();
     camera.fieldOfView = 40;

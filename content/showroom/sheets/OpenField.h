@@ -9,8 +9,7 @@ class Camera;
 
 namespace Olvex::Content {
 
-// Makes the camera, the light and the ground. Shadows fall only inside the area: by default 30 by 30 m before the
-// origin.
+// Makes the camera, the light and the ground. Shadows fall only inside `shadowArea`.
 Engine::Camera& MakeOpenField(const Engine::Vector3& eye, const Engine::Vector3& target, float fieldOfView,
                               const Engine::Box& shadowArea = Engine::Box::FromCorners({-15, 0, -4}, {15, 10, 26}));
 

@@ -1,4 +1,4 @@
-// Shows the waveform of each sound, family by family. A click plays the sound, each time in another recording.
+// Shows the waveform of each sound, family by family. A click plays the sound, each time its next variant.
 #include <set>
 
 #include "content/models/Paint.h"

@@ -11,7 +11,7 @@ Stands EffectStands();  // water, blasts, weather and backdrops
 Stands ModuleStands();  // small components, vehicles, roads
 Stands ScreenStands();  // components for screens
 Stands ToolStands();    // test accounts, a hidden panel, test drivers, battles and menu pages
-Stands AdvertStands();  // banners and news
+Stands AdvertStands();  // banners, news and a splash film
 
 struct StandFamily {
     const char* title;

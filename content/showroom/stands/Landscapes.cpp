@@ -22,7 +22,8 @@ constexpr Colors All[] = {{0x5b6fb0, 0xffc08a, 0x3b3f66, 0xfff0c8, 0.44f},
 
 constexpr int Ridges = 4;
 
-// The ridge's height at this share of the picture's width, as a share of its height. Ridge 0 is the farthest.
+// The height of a ridge at a distance from the picture's left edge, both as shares of the picture's height. Ridge 0 is
+// the farthest.
 float HeightOf(int ridge, float across) {
     const auto number = static_cast<float>(ridge);
     const float wave = std::sin(across * (3 + number) + number * 2) + std::sin(across * 9 + number * 5) / 3 +

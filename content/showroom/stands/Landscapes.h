@@ -5,7 +5,7 @@
 
 namespace Olvex::Content {
 
-// Mountain ridges under a sky with the sun or the moon. The picture's sides are as 8 to 5.
+// Mountain ridges under a sky with the sun or the moon. The picture's width and height are as 8 to 5.
 enum class Landscape : uint8_t { Dawn, Noon, Storm, Dusk, Night };
 Engine::Ref<Engine::Texture> PaintLandscape(Landscape landscape, int width);
 

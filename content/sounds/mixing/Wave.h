@@ -16,7 +16,8 @@ using Wave = std::vector<float>; // the samples of one channel
 size_t FramesOf(double seconds);
 inline float Semitones(float steps) { return std::exp2(steps / 12); } // as a factor of the frequency
 
-// A value, usually a pitch, that is constant or changes linearly to another one.
+// A value, usually a pitch, that is constant, or changes to another one within some seconds and stays there. It changes
+// by equal factors in equal times, so that a pitch seems to rise or fall evenly.
 struct Glide {
     float from = 0, to = 0;
     float seconds = 1;
@@ -43,7 +44,7 @@ struct Filter {
 struct Room {
     float wet = 0;     // its volume
     float seconds = 1; // until it is 60 dB quieter
-    float echo = 0;    // of two distant walls, for outdoor sounds
+    float echo = 0;    // volume of an echo from two distant walls, for outdoor sounds
     float size = 1;    // slightly different sizes for left and right make a stereo effect
 
     Wave Answer(const Wave& dry, bool loop) const;

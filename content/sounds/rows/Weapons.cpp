@@ -135,7 +135,8 @@ Recipes Roars() {
     // clang-format on
 }
 
-// Each of these is shorter than the reload time of all weapons that use it.
+// Each of these ends before a commander's weapon at its first level has reloaded. At the last level it reloads in 70
+// percent of the time, and some weapons are ready up to 0.3 s before their sound ends.
 Recipes Reloads() {
     // clang-format off
     return {

@@ -18,7 +18,7 @@ struct Pointer {
 
 class PressTarget {
 public:
-    virtual void PointerCame() {} // onto it or what is below it; a mouse needn't be pressed
+    virtual void PointerCame() {} // onto the object or one below it; a mouse needn't be pressed
     virtual void PointerLeft() {}
     virtual void Pressed(const Pointer&) {}
     virtual void Released(const Pointer&) {} // once after each Pressed, even if a drag of another object began

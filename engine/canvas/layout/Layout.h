@@ -51,7 +51,8 @@ protected:
     ~LayoutSource() = default;
 };
 
-// A component that places the children of its rectangle, or helps the group that does.
+// A component that places the children of its rectangle, as a LayoutGroup does, or prepares the LayoutGroup on its
+// object.
 class LayoutController {
 public:
     virtual void Arrange(Axis axis) = 0; // called before everything below; first for widths, then for heights

@@ -59,7 +59,7 @@ public:
     float Advance(char32_t character, FontStyle style = FontStyle::Normal) const; // to the next character
     bool Has(char32_t character) const;                                           // this font or one of its fall-backs
 
-    // The longest line of a plain text.
+    // The width of the longest line of a text without tags.
     float WidthOf(std::string_view text, float size, FontStyle style = FontStyle::Normal) const;
 
     // A character's picture: how much of each pixel is covered, row by row from the top.

@@ -18,7 +18,7 @@ struct Atlas {
     std::vector<Ref<Texture>> pages;
     std::vector<Ref<Texture>> oldPages; // of the last generation; this frame may still draw from them
     uint64_t oldSince = 0;
-    int x = 0; // where the last page's lowest row is still free
+    int x = 0; // x, y: where the last page is still free. Rows fill it from the bottom up
     int y = 0;
     int rowHeight = 0;
     uint32_t generation = 1;

@@ -17,7 +17,7 @@ namespace Engine {
 class TextBlock {
 public:
     struct Character {
-        char32_t code; // or that of a syllable
+        char32_t code; // or the number of a syllable, see Syllables.h
         uint32_t at;   // the byte of the text where it begins
         float x;       // the position where it is drawn, and the distance to the next character
         float advance;
@@ -26,15 +26,16 @@ public:
         bool mayBeginLine = false;      // even without a space before it
     };
     struct Line {
-        size_t begin; // includes the spaces or the line feed that end the line
+        // Index of the first character, and of the one after the spaces or the line feed that end the line.
+        size_t begin;
         size_t end;
         float x;
         float base;
         float width; // without spaces at its end
     };
 
-    // Called in the order Read, Break, Place. Until Place all lengths are for font size 1, then in the units of the
-    // area.
+    // Called in the order Read, Break, Place. Until Place all lengths are for font size 1. Place converts the lines and
+    // the characters' x to the units of the area; advances stay as they are.
     // With `tags`, <b> and <color=#RRGGBB> (or #RRGGBBAA) hold until they are closed and are not shown.
     // Where the font has digits of its own, numbers are written with them, save in Latin names ("M16"). A text without
     // tags is one that somebody typed: it keeps its digits, unless there are Arabic or Persian letters in it.

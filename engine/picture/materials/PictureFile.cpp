@@ -57,7 +57,8 @@ Picture DecodePng(std::span<const uint8_t> file, int largestSize) {
     return picture;
 }
 
-// JPEG pictures come from outside, so they are read by TurboJPEG, whose security is well maintained.
+// The pictures of adverts are JPEG files from servers, so they are read by TurboJPEG, whose security is well
+// maintained.
 Picture DecodeJpeg(std::span<const uint8_t> file, int largestSize) {
     constexpr uint8_t end[] = {0xFF, 0xD9}; // a file that was cut off doesn't have it
     if (std::search(file.begin(), file.end(), std::begin(end), std::end(end)) == file.end()) return {};

@@ -27,7 +27,7 @@ public:
     PixelFormat format() const { return format_; }
     bool mipmaps() const { return mipmaps_; }
 
-    bool repeats = true; // outside 0..1; else the edge pixels continue
+    bool repeats = true; // texture coordinates outside 0..1 repeat the picture, else its edge
     bool smooth = true;  // interpolates between pixels
 
     std::span<const ByteColor> pixels() const { return pixels_; } // empty for a render target: use Capture
@@ -42,7 +42,7 @@ public:
     // Pictures in the form of PNG or JPEG files.
     static constexpr std::string_view fileEndings[] = {".png", ".jpg", ".jpeg"};
     bool Decode(std::span<const uint8_t> file); // if it can't be read: false, and no change
-    void Read(std::span<const uint8_t> file);   // the same, but throws
+    void Read(std::span<const uint8_t> file);   // like Decode, but throws if it can't be read
     std::vector<uint8_t> EncodePng() const;
     std::vector<uint8_t> EncodeJpeg(int quality = 75) const; // 1..100
 

@@ -66,13 +66,13 @@ public:
     Vector3 driftMin;     // an extra velocity along the object's axes, drawn at random between the two
     Vector3 driftMax;
     float gravity = 0;      // 1: particles fall at 9.81 metres a second squared
-    float drag = 0;         // the speed shrinks by exp(-drag) a second
+    float drag = 0;         // each second the velocity is multiplied by exp(-drag)
     Curve sizeOverLife;     // a factor over the particle's life, 0..1; 1 without keys
     Gradient colorOverLife; // the same for the colour
 
     // With shapes, particles are meshes in their own colours instead of pictures; over its life a particle shows one
     // after the other. Meshes are scaled by the particle's size, and may reach no further than 1 from their origin.
-    enum class Facing : uint8_t { Camera, Flight, Object, Tumbling }; // where their z axis points
+    enum class Facing : uint8_t { Camera, Flight, Object, Tumbling }; // what their rotation follows
     std::vector<Ref<Mesh>> shapes;
     Facing facing = Facing::Camera;
 

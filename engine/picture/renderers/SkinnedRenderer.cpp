@@ -23,7 +23,7 @@ void SkinnedRenderer::Bake(Mesh& into) const {
     if (!mesh()) return into.Clear();
     const Mesh& from = *mesh();
     const Matrix4 fromWorld = Matrix4::Placement(place().position(), place().rotation(), Vector3::One).AffineInverse();
-    static std::vector<Matrix4> bones; // these three keep their memory: a trail bakes many times a second
+    static std::vector<Matrix4> bones; // static, to use their memory again: effects bake often
     static std::vector<Vector3> vertices;
     static std::vector<Vector3> normals;
     MeasureBones(bones);

@@ -8,7 +8,7 @@
 
 namespace Olvex::Framework {
 
-// Belongs into the first scene; survives scene changes.
+// Belongs in the first scene and survives scene changes.
 class AppInfo : public Engine::Component {
 public:
     std::string applicationIdentifier;    // "com.example.game"

@@ -32,7 +32,7 @@ public:
 
     static inline bool isGamePaused = false;   // components that work each frame check this and do nothing
     static inline bool cutSceneEnable = false; // a cut-scene is playing
-    static inline int maxActiveLight = 0;      // effect lights that are lit, for limits that effects share
+    static inline int maxActiveLight = 0;      // how many effect lights are on; effects limit this number
     static bool appIsClosing() { return appIsClosing_; }
 
     // ---- The user's settings ----

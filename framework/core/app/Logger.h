@@ -17,7 +17,7 @@ namespace Olvex::Framework {
 class Logger : public Engine::Component {
 public:
     bool logApplicationMessage = true; // write the whole log to the file, not only what AddPost is given
-    int maxFileCount = 1;              // each run overwrites the next of this many files in turn
+    int maxFileCount = 1;              // the number of log files; each run overwrites the oldest
     int maxLogMemory = 100;            // reports that may wait to be sent; beyond that the oldest are dropped
 
     std::string appId;   // tells the server which game reports

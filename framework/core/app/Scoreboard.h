@@ -20,7 +20,7 @@ public:
     struct Field {
         std::string name;
         std::string value;
-        bool hash = false; // sign the value with the secret
+        bool hash = false; // whether the signature covers the value
     };
     void Post(const std::vector<Field>& fields);
     void Get(const std::string& id);

@@ -27,8 +27,8 @@ KeyMap MakeKey(const char* name, KeyCode primary, KeyCode secondary = KeyCode::N
     return map;
 }
 
-// Calls `exchange` for each quality value: with the saved value, whether it overrides the level, and the engine's
-// value.
+// Calls `exchange` for each quality value except `shadows`. The arguments are the saved value, whether it overrides the
+// quality level, and the engine's value.
 template <class Record, class Exchange>
 void ExchangeQuality(Record& settings, bool alsoExpensive, Exchange exchange) {
     Engine::Quality& quality = Display::quality();
@@ -129,7 +129,7 @@ void Settings::ApplyQualitySettings(bool applyExpensiveChanges) const {
     qualityChanged()();
 }
 
-// Reads all values back from the engine but `shadows`.
+// Reads the quality values back from the engine, except `shadows`.
 void Settings::ReloadQualitySettings() {
     ExchangeQuality(*this, true,
                     []<class T>(Saved<T>& saved, bool, const auto& engine) { saved = static_cast<T>(engine); });

@@ -55,7 +55,8 @@ public:
 
     // ---- Picture ----
 
-    // Applies the quality level, then those of the values below that are marked in `overrides`.
+    // Applies the quality level, the shader detail and the frame rate, and then the values below that are marked in
+    // `overrides`.
     void ApplyQualitySettings(bool applyExpensiveChanges = true) const;
     void ReloadQualitySettings();
     static Engine::Event<>& qualityChanged(); // raised after the quality settings were applied

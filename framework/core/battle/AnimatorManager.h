@@ -32,7 +32,7 @@ public:
     using Parameters = std::vector<std::unique_ptr<AnimatorParameter>>;
     const Parameters& parameters() const { return *parameters_; }
     AnimatorParameter* GetParameter(const std::string& name) const; // or none
-    std::string GetActiveGroupNames(int layerIndex) const;          // "Fire, Aim"
+    std::string GetActiveGroupNames(int layerIndex) const;          // such as "Fire, Aim"
 
     void Recommit(float delay); // after this many seconds, sets all parameters in the animator again
 

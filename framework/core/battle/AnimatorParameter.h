@@ -15,7 +15,7 @@ namespace Olvex::Framework {
 
 class AnimatorManager;
 
-// Made and owned by an AnimatorManager. Once that is destroyed, a parameter no longer reaches the animator.
+// Made and owned by an AnimatorManager. Once the manager is destroyed, its parameters have no effect.
 class AnimatorParameter : public Engine::Tracked {
 public:
     ~AnimatorParameter() override;
@@ -58,7 +58,8 @@ private:
 using BooleanParameter = SteadyParameter<bool>;
 using IntegerParameter = SteadyParameter<int>;
 
-// Passes its value to the animator at every call. If animation curves control the parameter, reads it back instead.
+// Passes its value to the animator at every call. If animation curves control the parameter, `value` reads it back from
+// the animator.
 class FloatParameter final : public AnimatorParameter {
 public:
     FloatParameter(AnimatorManager& owner, const std::string& name);

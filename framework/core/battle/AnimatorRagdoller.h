@@ -57,7 +57,7 @@ private:
 
     struct RagdollRigidbody {
         Engine::Ref<Engine::Body> body;
-        Engine::Ref<Engine::Collider> collider; // active in a ragdoll; without a mesh collider, always
+        Engine::Ref<Engine::Collider> collider; // active in a ragdoll; always if there is no mesh collider
         Engine::Ref<Engine::MeshCollider> mesh; // active while the animator moves the bones
     };
 

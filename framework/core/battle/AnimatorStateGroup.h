@@ -1,4 +1,4 @@
-// A group of animator states that mean the same to the game.
+// A group of animator states that mean the same to the game, such as all states in which a figure reloads.
 #pragma once
 
 #include <string>
@@ -19,7 +19,7 @@ public:
     const std::string name;
     const int layerIndex;
 
-    // Raised in the frame step; stayRelevant in each frame.
+    // Raised in the frame step; stayRelevant in each frame in which the group is relevant.
     Engine::Event<AnimatorStateGroup&> becameRelevant;
     Engine::Event<AnimatorStateGroup&> stayRelevant;
     Engine::Event<AnimatorStateGroup&> ceaseRelevant;

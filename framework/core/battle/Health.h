@@ -21,7 +21,7 @@ struct HealthChangeEventArgs {
 };
 
 // Turns hits on its object into damage, part of which the armour absorbs. When no health is left, `die` is raised on
-// the object. Returning to the pool restores everything.
+// the object. Returning to the pool restores the health, but not the armour.
 class Health : public DynamicBehaviour {
 public:
     std::vector<Engine::Ref<Engine::Object>> decals;       // templates; each hit shows one of them at random
@@ -50,7 +50,7 @@ public:
 
     bool isDead() const { return isDead_; }
     float deadTime() const { return deadTime_; } // game time of death
-    int hitCount() const { return hitCount_; }   // while alive
+    int hitCount() const { return hitCount_; }   // hits taken while alive
     const HitEventArgs* lastHit() const { return lastHit_ ? &*lastHit_ : nullptr; }
     bool singleDamageTag() const { return singleDamageTag_; } // whether all hits had the same tag
 
@@ -74,7 +74,7 @@ protected:
     virtual void HandleHit(EventManager::Sender sender, HitEventArgs& hit);
     virtual void OnDamage(const Engine::Vector3& point, float amount, HitEventArgs& hit);
     virtual void OnDie();
-    virtual float GetKevlarPercent(HitBone bone) const;                  // how much of the damage the armour takes
+    virtual float GetKevlarPercent(HitBone bone) const; // the share of the damage that the armour takes, 0 to 1
     virtual int SelectHitParticleToSpawn(const HitEventArgs& hit) const; // an index, or -1 for none
     virtual int SelectDecalToSpawn(const HitEventArgs& hit) const;
 

@@ -19,10 +19,10 @@ class Weapon;
 
 namespace Olvex::Framework {
 
-// Flags.
+// These are flags, so a hit can have several.
 enum class HitType : int32_t { None = 0, Bullet = 1, Raycast = 2, Collision = 4, Explosion = 8, Flame = 16, Hit1 = 32 };
 
-// Flags.
+// These are flags, too.
 enum class HitSource : int32_t {
     None = 0,
     Player = 1,

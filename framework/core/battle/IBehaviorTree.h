@@ -18,7 +18,7 @@ public:
     virtual std::string_view defaultState() const = 0;
     virtual BehaviorTreeState* currentState() const = 0; // none before the first update
     virtual BehaviorTreeStatus& status() = 0;
-    virtual Engine::Event<IBehaviorTree&>& updated() = 0; // raised after each update
+    virtual Engine::Event<IBehaviorTree&>& updated() = 0; // raised after each pass (see BehaviorTree)
 
     virtual void Update() = 0;                                       // to be called once a frame by the owner
     virtual void ChangeState(std::string_view destinationState) = 0; // takes effect at the next update

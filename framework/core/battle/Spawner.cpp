@@ -43,7 +43,7 @@ void Spawner::Created() {
 
 void Spawner::Destroyed() {
     std::erase_if(spawners, [this](const auto& entry) { return entry.second == this; });
-    Reset(); // clears the lists first: objects that go later aren't reported as deaths
+    Reset(); // clears the lists, so that objects destroyed later don't count as deaths
     DynamicBehaviour::Destroyed();
 }
 

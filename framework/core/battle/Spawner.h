@@ -19,7 +19,7 @@ public:
     Engine::Ref<SpawnerFeed> feed;
     float interval = 1; // seconds between attempts
     int maxAlive = 2;
-    int spawnCount = 1;           // in all
+    int spawnCount = 1;           // how many objects to spawn in all
     bool onlySpawnHidden = false; // only at points that the main camera doesn't see
     bool deadInterval = false;    // a death restarts the interval
     uint16_t spawnerId = 0;       // replaced by a free one if it is taken

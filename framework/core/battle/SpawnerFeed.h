@@ -23,7 +23,7 @@ class SpawnerFeed : public StaticBehaviour {
 public:
     std::vector<Engine::Ref<Engine::Object>> locations; // if empty, the feed's own object is the location
     bool cycleLocations = false;                        // one after another; false: at random
-    float spawnRadius = 0;                              // appear up to so many metres to the right of the location
+    float spawnRadius = 0;                              // objects appear at most this far to the right of the location
 
     virtual SpawnData GetNext() = 0;
 

@@ -7,8 +7,8 @@
 
 namespace Olvex::Plugins {
 
-// A field of a settings class. `md5()` reads it, `md5 = "..."` sets it for this run, and `md5.Keep("...")` also stores
-// it. A text that is missing or was encrypted with another key reads as empty.
+// A field of a settings class, for example GameSecrets::md5. `md5()` reads it, `md5 = "..."` sets it for this run, and
+// `md5.Keep("...")` also stores it. A text that is missing or was encrypted with another key reads as empty.
 class SecretSetting {
 public:
     explicit SecretSetting(std::string_view name) : name_(name) {}

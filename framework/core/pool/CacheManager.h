@@ -23,7 +23,7 @@ public:
     static Engine::Object* Spawn(Engine::Object* templateObject, const Engine::Vector3& position,
                                  const Engine::Quaternion& rotation, const std::string& tag = "", bool active = true);
 
-    // Returns the object to its pool, or destroys it if it has none. Accepts none.
+    // Returns the object to its pool, or destroys it if it has none. Does nothing for a null pointer.
     static void DestroyCache(Engine::Object* object);
 
     // The pool of a template under a tag, or none.

@@ -24,7 +24,8 @@ void CacheObject::Initialize(CacheGroup& group) {
     for (int i = 0; i < cacheSize; ++i) idle_->Push(&MakeCopy(group.object().tag()));
 }
 
-// Sets the tag before raising `cached`, since units then choose the weapons of their side by it.
+// Sets the tag before raising `cached`: units then add a pool for their weapon to their side's pools, and only the tag
+// tells them their side.
 Object& CacheObject::MakeCopy(const std::string& tag) {
     Object& copy = templateObject->CopyAsleep();
     copy.setTag(tag);

@@ -15,8 +15,8 @@ class SceneLoad;
 
 namespace Olvex::Framework {
 
-// Loads the scenes one after another, shows the progress, then covers the screen and activates them. A single scene
-// replaces the loading scene. Several stay loaded side by side, and the loading scene is unloaded.
+// Loads the scenes one after another and shows the progress. The last one is activated only once the screen is covered.
+// A single scene replaces the loading scene. Several stay loaded side by side, and the loading scene is unloaded.
 class Loading : public DynamicBehaviour {
 public:
     float maxProgressSpeed = 0.2f; // how much the shown progress may rise in a second

@@ -22,7 +22,7 @@ public:
     Engine::Vector3 Evaluate(float time) const override;
     Engine::Vector3 Evaluate01(float t) const;
     Engine::Vector3 GetDirection01(float t, float deltaTime = 0.001f) const;
-    // The change over one segment, in the space of the keys.
+    // The velocity of a point that takes one second for each segment, in the space of the keys.
     Engine::Vector3 GetVelocity(float time) const;
     Engine::Vector3 GetVelocity01(float t) const;
     float ConvertToInterpolationTime(float time) const;
@@ -35,7 +35,7 @@ public:
     static Engine::Vector3 Interpolate(const Points& points, float t);
     static Points GeneratorPathControlPoints(const Points& pathPoints);
     static float GetPathLength(const Points& waypoints);
-    static Points SmoothCurve(const Points& pathToCurve, int interpolations); // `interpolations` times as many points
+    static Points SmoothCurve(const Points& pathToCurve, int interpolations); // returns `interpolations` times as many
 
 private:
     float ValidateTime(float time) const;

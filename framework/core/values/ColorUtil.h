@@ -33,7 +33,8 @@ bool Approximately(const Engine::Color& a, const Engine::Color& b); // compares 
 // ---- Two that have nothing to do with colours ----
 
 enum class DefaultDateTime : int32_t { UtcNow, UtcMin, Now, Min };
-Engine::DateTime ParsDateTime(int64_t binary, DefaultDateTime otherwise); // when the value is no date
+// Returns `otherwise` if `binary` isn't a valid date.
+Engine::DateTime ParsDateTime(int64_t binary, DefaultDateTime otherwise);
 
 template <class... Args>
 void ClearEventInvocations(Engine::Event<Args...>& event) {

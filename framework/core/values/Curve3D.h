@@ -1,4 +1,4 @@
-// A path through keys that also set its velocity there.
+// A path through points that also define its velocity at each of them.
 #pragma once
 
 #include "framework/core/values/AnimationCurve3D.h"

@@ -31,7 +31,7 @@ public:
 
     void RemoveFromAllCells(const Engine::Object& object); // slow
 
-    // Adds the cells that a circle may touch to `quads`, until the list has `max` entries.
+    // Adds the cells with objects that a circle may touch to `quads`, until the list has `max` entries.
     void GetQuads(const Engine::Vector3& position, float radius, size_t max, std::vector<const Quad*>& quads) const;
 
 private:

@@ -10,8 +10,8 @@
 
 namespace Olvex::Framework {
 
-// After Begin, `value` returns the present value; nothing runs in between. Once the time is over it returns the target,
-// until End or another Begin.
+// After Begin, `value` returns the present value; nothing runs in between. Once the time is over, or after End, it
+// returns the target `to`.
 template <class Value, auto Blend>
 class TimedLerp : private TimeWatch {
 public:
@@ -58,7 +58,7 @@ using Lerp2 = TimedLerp<Engine::Vector2, &Engine::Vector2::Lerp>;
 using Lerp3 = TimedLerp<Engine::Vector3, &Engine::Vector3::Lerp>;
 using Lerp4 = TimedLerp<Engine::Vector4, &Engine::Vector4::Lerp>;
 using LerpColor = TimedLerp<Engine::Color, &Engine::Color::Lerp>;
-using LerpAngle = TimedLerp<float, &Engine::Math::LerpAngle>; // the short way round; may leave 0..360
+using LerpAngle = TimedLerp<float, &Engine::Math::LerpAngle>; // the short way round; not kept within 0..360
 using LerpRotation = TimedLerp<Engine::Quaternion, &Engine::Quaternion::Lerp>;
 
 } // namespace Olvex::Framework

@@ -33,7 +33,7 @@ using Engine::Vector3;
 float HorizontalAngle(const Vector3& direction); // the heading, -180..180
 float HorizontalAngle(float x, float z);
 float HorizontalAngle(const Vector3& a, const Vector3& b); // between two directions, 0..180
-float VerticalAngle(const Vector3& direction);             // above the ground; 0 if it has no heading
+float VerticalAngle(const Vector3& direction);             // above the ground; 0 if it points straight up or down
 constexpr float HorizontalSqrMagnitude(const Vector3& vector) { return vector.x * vector.x + vector.z * vector.z; }
 inline float HorizontalMagnitude(const Vector3& vector) { return std::sqrt(HorizontalSqrMagnitude(vector)); }
 constexpr float HorizontalSqrDistance(const Vector3& a, const Vector3& b) { return HorizontalSqrMagnitude(b - a); }
@@ -99,7 +99,7 @@ Engine::Rect Union(const Engine::Rect& a, const Engine::Rect& b);     // the sma
 
 // Elements of a user interface.
 Engine::Rect GetScreenRect(const Engine::CanvasRect& rect, const Engine::Canvas& canvas); // in pixels from the top left
-RectTransformData GetRelative(const Engine::CanvasRect& rect); // its present area, with all offsets turned into anchors
+RectTransformData GetRelative(const Engine::CanvasRect& rect); // its present area as anchors, without offsets
 
 // Numbers and time.
 constexpr float MpsToKph(float metersPerSecond) { return metersPerSecond * 3.6f; }
@@ -133,7 +133,7 @@ constexpr T ReplaceBit(T value, int index, bool set) {
     return static_cast<T>(set ? value | bit : value & ~bit);
 }
 template <std::integral T>
-constexpr bool BitCheck(T value, T check) { // all of them are set
+constexpr bool BitCheck(T value, T check) { // whether all bits of `check` are set
     return (value & check) == check;
 }
 template <std::integral T>

@@ -15,7 +15,7 @@ struct MinMax {
     float Random() const; // including both ends
     float Clamp(float value) const;
     float Lerp(float t) const;
-    float LerpAngle(float t) const; // the short way round; may leave 0..360
+    float LerpAngle(float t) const; // the short way round; not kept within 0..360
     float InverseLerp(float value) const;
     int Compare(float value) const; // -1 below, 0 within, 1 above
 };

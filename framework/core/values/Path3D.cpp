@@ -63,7 +63,7 @@ std::vector<Vector3> Path3D::CalcPoints(int count) const {
     return points;
 }
 
-// In a loop the last key follows directly before the first, which is the same point.
+// The last key of a loop is the same point as the first, so index -1 means the last key but one.
 size_t Path3D::GetValidIndex(int pointIndex) const {
     const int count = length();
     if (count == 0) throw Engine::IndexError("the path has no keys");

@@ -30,7 +30,7 @@ public:
     float signedDelta() const { return target - current_; }
     float deltaAngle() const { return Engine::Math::DeltaAngle(current_, target); }
 
-    // Closes the part `smoothing` times frame time of the gap.
+    // Closes a share of the gap: `smoothing` times the frame time.
     const Value& Update(float smoothing, bool useRealTime = false) {
         const float frameTime = useRealTime ? Engine::Time::realFrameTime() : Engine::Time::frameTime();
         if (!(current_ == target)) current_ = Blend(current_, target, frameTime * smoothing);
@@ -46,7 +46,7 @@ using LerpSmoothing2 = LerpSmoother<Engine::Vector2, &Engine::Vector2::Lerp>;
 using LerpSmoothing3 = LerpSmoother<Engine::Vector3, &Engine::Vector3::Lerp>;
 using LerpSmoothing4 = LerpSmoother<Engine::Vector4, &Engine::Vector4::Lerp>;
 using LerpSmoothingColor = LerpSmoother<Engine::Color, &Engine::Color::Lerp>;
-using LerpSmoothingAngle = LerpSmoother<float, &Engine::Math::LerpAngle>; // the short way round; may leave 0..360
+using LerpSmoothingAngle = LerpSmoother<float, &Engine::Math::LerpAngle>; // the short way round; not within 0..360
 
 // ---- At a constant speed, stopping exactly at the target ----
 
@@ -80,7 +80,8 @@ using LinearSmoothing3 = LinearSmoother<Engine::Vector3, &Engine::Vector3::MoveT
 
 class LinearSmoothingAngle : public LinearSmoother<float, &Engine::Math::MoveTowardsAngle> {
 public:
-    float delta() const { return Engine::Math::DeltaAngle(target, current()); } // its sign is opposite to the others'
+    // From the target to the current value, so the sign is opposite to that of `deltaAngle` in the other classes.
+    float delta() const { return Engine::Math::DeltaAngle(target, current()); }
 };
 
 // ---- Like a damped spring: starts slowly and doesn't overshoot ----

@@ -24,7 +24,7 @@ BehaviorResult Action::Behave(BehaviorTreeStatus& status) {
     if (!minDurationWatch_.isOver()) return Running;
 
     EndRun();
-    setResult(answer_); // already set if a `finish` handler resets the tree, so that no `reset` handler is called
+    setResult(answer_); // before the `finish` handlers: if one resets the tree, this run is over and gets no `reset`
     if (answer_ == Success) {
         Raise(finish);
         status.LeaveIfAbandoned();

@@ -28,7 +28,7 @@ public:
     bool isLeaf() const override { return true; }
     bool isBegined() const { return isBegined_; } // whether a run is in progress
     float elapsedTime() const { return isBegined_ ? minDurationWatch_.elapsedTime() : 0; }
-    bool alreadyUpdated() const { return alreadyUpdated_; } // the next pass takes the last answer, without a call
+    bool alreadyUpdated() const { return alreadyUpdated_; } // the next pass won't call the handler again
 
     void UpdateImmediately(BehaviorTreeStatus& status); // between two passes; ignores the minimum duration
     BehaviorResult Continue(BehaviorTreeStatus& status) { return Behave(status); }

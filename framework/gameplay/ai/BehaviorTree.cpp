@@ -143,9 +143,9 @@ void BehaviorTree::InterruptRunningActions() {
     status_.runningActions.Clear();
 }
 
-// Resetting a state only reaches running nodes. Missing are nodes that are executing right now, nodes below a selector
-// that ended before them, and actions that wait for their minimum duration. Those would pass their answers, counters
-// and keys on to the next controller, so all nodes are treated as running here.
+// Resetting a state only reaches running nodes. It misses nodes that are executing at the moment, nodes below a
+// selector that ended before them, and actions that wait for their minimum duration. Those would pass their answers,
+// counters and keys on to the next controller, so all nodes are treated as running here.
 void BehaviorTree::DropAllWork() {
     for (const std::unique_ptr<Behavior>& node : nodes_) {
         if (!node->isLeaf() && node->lastUpdateId() != 0) node->setResult(BehaviorResult::Running);

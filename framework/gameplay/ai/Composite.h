@@ -15,7 +15,7 @@ class Composite : public Behavior {
 public:
     virtual CompositeType compositeType() const = 0;
 
-    virtual void Add(Behavior* child, BehaviorParameterCollection parameters = {}); // ignores none
+    virtual void Add(Behavior* child, BehaviorParameterCollection parameters = {}); // a null child is ignored
     virtual bool Remove(Behavior* child);                                           // removes the first link to it
     virtual void RemoveAll() { children_.clear(); }
 
@@ -34,7 +34,7 @@ protected:
     explicit Composite(std::string name) : Behavior(std::move(name), BehaviorType::Composite) {}
 
     void setRunningChildIndex(int index) { runningChildIndex_ = index; }
-    BehaviorResult ExecuteChild(int index, BehaviorTreeStatus& status); // and remembers it if it is still running
+    BehaviorResult ExecuteChild(int index, BehaviorTreeStatus& status); // also remembers a child that is still running
     // Starts at the running child or the first, and goes on while children succeed and no other state is requested.
     BehaviorResult ExecuteInOrder(BehaviorTreeStatus& status);
 

@@ -22,7 +22,7 @@ public:
 
     CompositeType compositeType() const override { return CompositeType::Concurrent; }
 
-    BehaviorResult CheckConditions(BehaviorTreeStatus& status); // executes only them; Failure if they fail the selector
+    BehaviorResult CheckConditions(BehaviorTreeStatus& status); // executes only the child conditions
     void ResetBehavior(BehaviorTreeStatus& status) override;
 
 protected:

@@ -21,7 +21,7 @@ public:
 
     virtual DecoratorType decoratorType() const { return DecoratorType::Default; }
     const BehaviorContainer* child() const { return child_ ? &*child_ : nullptr; }
-    virtual void SetChild(Behavior* child, BehaviorParameterCollection parameters = {}); // ignores none
+    virtual void SetChild(Behavior* child, BehaviorParameterCollection parameters = {}); // a null child is ignored
 
     void ResetBehavior(BehaviorTreeStatus& status) override;
 

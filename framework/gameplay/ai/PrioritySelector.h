@@ -31,7 +31,7 @@ public:
     explicit BehaviorTreeState(std::string name, float minDuration = 0)
         : PrioritySelector(std::move(name)), minDuration(minDuration) {}
 
-    float minDuration; // seconds of game time; until then a requested change waits, and no pass takes place
+    float minDuration; // seconds of game time in this state; a change requested earlier waits, without further passes
 
     CompositeType compositeType() const override { return CompositeType::State; }
 

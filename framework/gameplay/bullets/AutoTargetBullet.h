@@ -10,8 +10,8 @@ namespace Olvex::Framework::Weapons {
 class AutoTargetBullet : public StraightLineBullet {
 public:
     bool weaponTarget = false;      // follow the weapon's present target instead of the one at the time of the shot
-    MinMax rotationSpeed{0.1f, 1};  // radians a second: far away, and near
-    MinMax rotationDistance{5, 40}; // metres: near, and far away
+    MinMax rotationSpeed{0.1f, 1};  // radians a second: `min` far from the target, `max` near it
+    MinMax rotationDistance{5, 40}; // metres to the target: up to `min` is near, from `max` on is far
     bool x = true;                  // the axes along which it steers
     bool y = true;
     bool z = true;

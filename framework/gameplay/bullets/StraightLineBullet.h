@@ -8,14 +8,14 @@ namespace Olvex::Framework::Weapons {
 
 // Dies when it reaches its range. To hit things on its way it needs a trigger collider and a kinematic body whose
 // detection isn't Discrete. If other code moves such a bullet, it also hits everything in between, unless it is
-// disabled during the move. A body that isn't kinematic moves the bullet itself.
+// disabled during the move. If the body isn't kinematic, physics moves the bullet.
 class StraightLineBullet : public Bullet {
 public:
     float damageFallOf = 0;       // damage lost with each metre
     float minDamage = 0;          // the damage never falls below this
     float gravity = 0;            // metres a second squared; negative: downwards
     float rotationFactor = 0.02f; // radians a frame by which the bullet turns into the arc
-    float length = 0;             // of the bullet; counts as distance travelled from the start
+    float length = 0;             // the bullet's length; counts as travelled when it starts
 
     // Set by weapons that find their hit with a ray when they shoot.
     Engine::LayerMask layerMask;

@@ -28,7 +28,7 @@ public:
     void setPitchAngle(float angle) { pitchAngle_ = pitchLimit.Clamp(angle); }
     void setRadius(float radius) { radius_ = radiusLimit.Clamp(radius); }
 
-    void LookAt(Engine::Object* newTarget); // keeps the camera's position and clears the offset; ignores none
+    void LookAt(Engine::Object* newTarget); // keeps the camera's position; clears the offset
     void Reset(float aroundAngle, float pitchAngle);
     void RotateAround(float delta) { setAroundAngle(aroundAngle_ + delta); }
     void RotatePitch(float delta) { setPitchAngle(pitchAngle_ + delta); }

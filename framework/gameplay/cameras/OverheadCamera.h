@@ -43,7 +43,7 @@ public:
     const Engine::Vector2& cursorScreenPosition() const { return cursorScreenPosition_; }
     const Engine::Ray& cursorScreenRay() const { return cursorScreenRay_; }
     const Engine::Vector3& raycastWorldPosition() const { return raycastWorldPosition_; } // no hit: the ray's end
-    const Engine::Vector3& cursorPlanePosition() const { return cursorPlanePosition_; }   // no hit: the other point
+    const Engine::Vector3& cursorPlanePosition() const { return cursorPlanePosition_; } // no hit: raycastWorldPosition
 
     void Created() override;
     void Started() override;

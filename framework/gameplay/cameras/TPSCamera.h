@@ -44,7 +44,7 @@ public:
     bool invertX = false;
     bool invertY = false;
 
-    // These ignore none and the selected mode. A mode that isn't in `modes` throws ArgumentError.
+    // These have no effect for a null pointer or the selected mode. A mode that isn't in `modes` throws ArgumentError.
     const TPSMode* selectedMode() const; // none until the camera is enabled for the first time
     void setSelectedMode(const TPSMode* mode) { ChangeMode(mode, false); }
     void ChangeMode(const TPSMode* mode, bool resetAim);

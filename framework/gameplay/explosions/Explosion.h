@@ -24,7 +24,7 @@ struct ExplosionCause {
     Engine::Tracked* userData = nullptr;
 };
 
-// Hits and pushes every collider within reach when it is enabled, of friends as well as enemies. Needs
+// Hits and pushes every collider within reach when it is enabled, except those that its ExplosionParams exclude. Needs
 // ExplosionParams on its object. Its template must be inactive: otherwise a copy that doesn't come from a pool would
 // explode before Config is called.
 class Explosion : public StaticBehaviour {
@@ -33,7 +33,7 @@ public:
     static constexpr float FullStrength = 1; // metres; the strength falls off beyond this distance
 
     Engine::Vector3 offset{0, 0.2f, 0};                       // from the object to the centre, in world space
-    std::vector<Engine::Ref<Engine::Collider>> selfColliders; // are neither hit nor shield others
+    std::vector<Engine::Ref<Engine::Collider>> selfColliders; // these aren't hit and don't protect others
 
     // Copied into each hit.
     HitSource source = HitSource::None;

@@ -21,12 +21,12 @@ public:
     float force = 0; // the push on bodies
     Engine::ForceMode forceMode = Engine::ForceMode::Force;
     Engine::LayerMask affectedLayer{0x0FFF'FFFF};
-    bool raycast = false;                      // colliders in between shield others
-    Engine::LayerMask blockLayer{0x0FFF'FFFF}; // the layers whose colliders shield
+    bool raycast = false;                      // colliders between the explosion and an object protect the object
+    Engine::LayerMask blockLayer{0x0FFF'FFFF}; // the layers whose colliders protect others
 
     // These lists contain tags of objects.
     std::vector<std::string> ignoreExplosion;        // neither hit nor pushed
-    std::vector<std::string> ignoreRaycast{"Glass"}; // can't be shielded
+    std::vector<std::string> ignoreRaycast{"Glass"}; // aren't protected by colliders in between
     std::vector<std::string> ignoreForce;            // hit, but not pushed
 
     void ValuesEdited() override { falloffThickness = std::max(std::min(falloffThickness, radius), 0.0f); }

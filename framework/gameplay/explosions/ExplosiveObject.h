@@ -40,7 +40,7 @@ private:
     Engine::Ref<HealthRegenerator> regenerator_;
     bool mayIgnite_ = true;
     std::vector<Engine::Ref<Engine::Object>> fires_;
-    std::vector<Engine::Ref<Engine::Collider>> switchedOff_; // by the explosion
+    std::vector<Engine::Ref<Engine::Collider>> switchedOff_; // colliders that the explosion has disabled
 };
 
 } // namespace Olvex::Framework::Dynamics

@@ -37,8 +37,8 @@ public:
 
     static InputManager* instance() { return instance_.get(); } // or none
 
-    // These do nothing without an instance. Handlers may call all of them. What is added takes part from the next frame
-    // on; its priority is read then.
+    // These do nothing without an instance. Handlers may call all of them. What is added takes part from the manager's
+    // next FrameStep on; its priority is read then.
     static void Add(std::shared_ptr<GestureDetector> detector);
     template <class Detector>
     static std::shared_ptr<Detector> Add();                               // creates one

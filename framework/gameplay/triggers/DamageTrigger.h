@@ -22,7 +22,7 @@ public:
 
         Engine::Ref<EventManager> health; // receives the hits
         TimeWatch damageWatch;            // until the next hit
-        TimeWatch ignoreWatch;            // restarted while the target is reported inside; once over, it is forgotten
+        TimeWatch ignoreWatch;            // restarted while the target stays; when it ends, the target is forgotten
 
         void AddCollider(Engine::Collider& collider); // ignores one that is already there
         void RemoveCollider(const Engine::Collider& collider);

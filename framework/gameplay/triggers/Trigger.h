@@ -12,7 +12,7 @@ namespace Olvex::Framework {
 // `triggerCount` has reached 0, only OnStay is still called.
 class Trigger : public StaticBehaviour {
 public:
-    std::vector<std::string> tags = {"Player"}; // of the colliders that count; if empty, all are accepted, uncounted
+    std::vector<std::string> tags = {"Player"}; // of accepted colliders; if empty, all are accepted and none is counted
     int triggerCount = 1;                       // how many more entries are accepted
     bool unlimite = false;                      // don't count the entries
 

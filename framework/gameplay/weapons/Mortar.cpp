@@ -36,7 +36,7 @@ void Mortar::Enabled() {
 
 void Mortar::Fire() {
     if (!bulletPrefab || !clip_) return Log::Warning("Invalid Mortar parameters", this);
-    CacheManager::DestroyCache(shell_.get()); // the shell of an unfinished flight, which nothing would move any more
+    CacheManager::DestroyCache(shell_.get()); // the shell of an unfinished flight, which would stay in the air
     flightWatch_.Begin(lifeTime, realTime);
     shellStart_ = place().position() + place().forward() * bulletDistance;
     shell_ = CacheManager::Spawn(bulletPrefab.get(), shellStart_, Quaternion::LookRotation(-place().forward()));

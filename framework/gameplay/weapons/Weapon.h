@@ -41,7 +41,8 @@ struct WeaponChangeProjectileEventArgs {
 
 // The holder pulls the trigger and requests reloads or other slots. The weapon carries requests out in the next physics
 // step in which it is ready, and shoots at most once a step. Muzzle flashes, sounds and aiming aids are components of
-// their own that handle its events. The weapon's tag is its side: bullets don't hit objects with the same tag.
+// their own that handle its events. The weapon's tag is its side: bullets with a trigger collider don't hit objects
+// with the same tag.
 class Weapon : public DynamicBehaviour {
 public:
     enum class BulletDirectType : int32_t {
@@ -53,14 +54,14 @@ public:
 
     std::vector<WeaponProjectile> projectiles; // the slots; at least one
     HitSource source = HitSource::None;        // the source of all its hits
-    bool canThrow = false;                     // not used here; for the holder
+    bool canThrow = false;                     // only for the holder to read
     bool autoReload = true;                    // when the clip is empty
     bool autoStopFire = true;                  // after a burst; false: the next burst must wait for a call of StopFire
-    bool ignoreTimeScale = false;              // also makes up for slow motion in the speed of bullets with bodies
+    bool ignoreTimeScale = false;              // slow motion slows neither its fire nor its bullets with bodies
     float damageFactor = 1;                    // for bullets; flames ignore it
     BulletDirectType directBullets = BulletDirectType::DirectToTarget;
     bool throwCurveProjectiles = true;         // false: they drop from the muzzle
-    bool throwCurveProjectilesOnTarget = true; // false: with the slot's speed in the muzzle's direction
+    bool throwCurveProjectilesOnTarget = true; // false: with the slot's speed, where the muzzle points
 
     // Set by its holder.
     Engine::Ref<Engine::Object> owner; // the hitter in all its hits
@@ -88,7 +89,7 @@ public:
     virtual bool canFire() const;
     virtual bool isShootDelayed() const { return false; } // true delays the next shot
     virtual void StartFire();                             // has an effect only while the weapon is ready
-    virtual void StopFire();                              // a burst still ends normally
+    virtual void StopFire();                              // a burst that has begun is finished first
     void ForceStopFire();                                 // also interrupts a burst
 
     // ---- Slots and ammunition ----
@@ -101,7 +102,7 @@ public:
 
     virtual bool hasAmmo() const;
     virtual int AddAmmo(int projectileIndex, int amount); // adds to the spare; returns how much was added
-    virtual int ConsumeAmmo() { return 1; }               // takes ammunition for a shot; returns its number of bullets
+    virtual int ConsumeAmmo() { return 1; }               // the ammunition for one shot, and its number of bullets
     bool RequestReload();                                 // false if the clip is full or there is no spare
     void CancelReload();
 
@@ -148,7 +149,7 @@ protected:
     virtual Engine::Vector3 GetCurveTargetSpread(const Engine::Vector2& spread, int bulletIndex);
 
 private:
-    // Weapon.cpp
+    // Defined in Weapon.cpp.
     void InternalUpdate();
     void BeginBusy(WeaponState state, float seconds);
     void EndBusy();
@@ -160,7 +161,7 @@ private:
     void UpdateFlame();
     void Ignite(const WeaponProjectile& slot);
 
-    // WeaponShots.cpp
+    // Defined in WeaponShots.cpp.
     struct Launch {
         Engine::Vector3 direction;
         float speed;

@@ -8,10 +8,10 @@ namespace Olvex::Framework::Modules {
 
 class CurveSamples : public CustomCurve {
 public:
-    Engine::Curve curve;         // usually drawn from 0 to 1 in both directions
+    Engine::Curve curve;         // its times and values usually run from 0 to 1
     int sampleStep = 5;          // levels between two thresholds
     int maxLevel = 100;          // the level at time 1 of the curve
-    double maxValue = 1'000'000; // the value at 1 of the curve
+    double maxValue = 1'000'000; // a factor for the curve's values; startValue is then added
 
     double Evaluate(float time) const; // 0 if the curve has no keys
 

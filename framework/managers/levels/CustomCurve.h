@@ -8,8 +8,8 @@
 
 namespace Olvex::Framework::Modules {
 
-// Each level ends at a certain value; above it the next level begins. PreCalculate makes a table for faster answers.
-// Call it again after changing the curve.
+// Each level ends at a certain value, where the next level begins. PreCalculate makes a table for faster answers. Call
+// it again after changing the curve.
 class CustomCurve : public Engine::Component {
 public:
     std::string name = "Curve";
@@ -17,7 +17,7 @@ public:
 
     void PreCalculate(int maxLevel);
 
-    double MaxValueOfLevel(int level) const;              // the highest value of the level; 0 below level 1
+    double MaxValueOfLevel(int level) const;              // the value at which the level ends; 0 below level 1
     int LevelOfValue(double value) const;                 // 0 for values up to 0
     int LevelOfValue(double value, float& percent) const; // also sets `percent`, the progress within the level, 0 to 1
 
@@ -28,7 +28,7 @@ protected:
     virtual int GetLevelOfValue(double value) const = 0;
 
 private:
-    std::vector<double> preCalculated_; // the highest value of each level, starting with level 0
+    std::vector<double> preCalculated_; // the value at which each level ends, from level 0 on
 };
 
 } // namespace Olvex::Framework::Modules

@@ -8,7 +8,7 @@ namespace Olvex::Framework::Modules {
 struct LevelRange {
     int level = 0;      // the last level of the range, which begins after the previous one
     float step = 0;     // the value that each level takes
-    float stepPlus = 0; // added to the step for each further level
+    float stepPlus = 0; // added to the step once for the first level, twice for the second, and so on
 
     double GetRange(int deltaLevel) const; // the value that the first `deltaLevel` levels take together
 

@@ -1,4 +1,4 @@
-// A level curve that consists of ranges with a fixed step for each level.
+// A level curve that consists of ranges, each with its own steps (see LevelRange).
 #pragma once
 
 #include "framework/managers/levels/CustomCurve.h"

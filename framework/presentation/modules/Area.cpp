@@ -20,8 +20,8 @@ Vector3 Area::corner(int index) const {
     return object().children()[static_cast<size_t>(index)]->place().position();
 }
 
-// Counts the edges that a ray along the x axis crosses. Each corner belongs only to its lower edge, so as not to count
-// it twice.
+// Counts the edges that a ray along the x axis crosses. A corner on the ray counts only for the edge below it,
+// so that it isn't counted twice.
 Area::PointState Area::GetState(const Vector3& point) const {
     const int count = cornerCount();
     if (count < FewestCorners) return PointState::Outside;

@@ -5,7 +5,7 @@
 
 namespace Olvex::Framework::Modules {
 
-// Stops an old request: if its object was deactivated meanwhile, there won't be an answer.
+// Starts anew, since a request that was waiting when the object was deactivated never gets its answer.
 void InternetChecker::Enabled() {
     StopRoutines();
     intervalWatch_.Begin(0.1f);

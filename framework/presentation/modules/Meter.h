@@ -1,4 +1,4 @@
-// Shows the distance between two points, as an aid for laying out a scene.
+// Draws a line between two points and measures it, as an aid for laying out a scene.
 #pragma once
 
 #include <string>
@@ -21,7 +21,7 @@ public:
     Engine::Vector3 freeEndPoint;
 
     Engine::Vector3 startPosition() const;
-    void setStartPosition(const Engine::Vector3& position); // also moves the object that defines the point
+    void setStartPosition(const Engine::Vector3& position); // moves lockStartPoint if there is one
     Engine::Vector3 endPosition() const;
     void setEndPosition(const Engine::Vector3& position);
     float distance() const { return Engine::Vector3::Distance(startPosition(), endPosition()); }

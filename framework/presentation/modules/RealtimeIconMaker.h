@@ -41,7 +41,7 @@ class RealtimeIconHandler {
 public:
     virtual RealtimeIconTarget* CreateObject(const Engine::Vector3& position) = 0; // none: cancels the request
     virtual void SetPose() = 0;
-    virtual void SetIcon(const Engine::Ref<Engine::Texture>& texture) = 0; // the handler now owns the texture
+    virtual void SetIcon(const Engine::Ref<Engine::Texture>& texture) = 0; // the handler then owns the texture
     virtual void DestroyObject() = 0;                                      // called after each CreateObject
     virtual bool accurateTransparency() const = 0; // draw the model twice, so that glass becomes translucent
     virtual void NoIcon() {} // called instead of SetIcon if there was no model or an operation threw

@@ -49,7 +49,7 @@ private:
 
     Engine::Ref<Engine::Camera> camera_;
     Engine::Ref<Engine::RenderTarget> target_; // has the size of the last shot
-    Engine::Ref<Engine::Texture> picture_;     // likewise
+    Engine::Ref<Engine::Texture> picture_;     // has the same size as target_
     std::string lastShotFileName_;
     bool takeShot_ = false;
     bool waitsForRelease_ = false;

@@ -17,7 +17,7 @@ class Matinee : public DynamicBehaviour {
 public:
     std::vector<float> editorData; // only used by tools
     float endTime = 5;             // seconds
-    bool loop = false;             // keys right at the end may be skipped when it starts over
+    bool loop = false;             // the step that starts over fires no events, not even those at time 0
     float speed = 1;               // negative: plays backwards
     bool cutscene = true;          // set Global::cutSceneEnable while playing
     bool realTime = false;

@@ -46,7 +46,7 @@ private:
     void SwitchTags(const Tags& tags);
 
     std::u32string characters_;
-    std::vector<Mark> marks_; // empty if the text has no tags and placeholders
+    std::vector<Mark> marks_; // empty if the text has neither '<' nor '{'
     std::vector<size_t> markOf_;
     size_t mark_ = 0;             // index of the mark for the presently open tags
     size_t afterPlaceholder_ = 0; // where the last placeholder ends, as long as only signs have followed it; else 0

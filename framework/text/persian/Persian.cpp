@@ -18,7 +18,7 @@ namespace {
 
 // The limit for the length of a line: in characters, in the width of a font, or measured by the caller.
 struct Limit {
-    float length = 0; // 0: unlimited
+    float length = 0; // 0 or less: unlimited
     const Font* font = nullptr;
     float fontSize = 1;
     FontStyle fontStyle = FontStyle::Normal;
@@ -88,7 +88,8 @@ void Break(std::u32string_view text, const std::vector<Piece>& words, const std:
     }
 }
 
-// Removes empty lines at the beginning and the end, and white space at both ends of the text.
+// Removes empty lines at the beginning and the end, then white space at the end of the first line and at the start of
+// the last one.
 void Trim(std::u32string_view text, std::vector<Piece>& lines) {
     const auto isBlank = [&](size_t at) { return Blanks.find(text[at]) != Blanks.npos; };
     while (!lines.empty()) {

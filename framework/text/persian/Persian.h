@@ -27,9 +27,9 @@ public:
     using CalcSizeMethod = std::function<float(std::string_view piece)>;
 
     // Converts a text from reading order to the order in which a canvas draws it, from left to right, line by line.
-    // Tags (<b>, <color=...>) still apply to the same characters, and placeholders ({0}) stay intact. Other texts may
-    // be converted, too.
-    // If there is a limit for the length of lines, as characters, width or label, lines are broken between words.
+    // Tags (<b>, <color=...>) still apply to the same characters, and placeholders ({0}) stay intact. Texts without
+    // Persian letters may be converted, too.
+    // Where a limit for lines is given (a number of characters, a width or a label), they are broken between words.
     static std::string Convert(std::string_view text, int maxCharPerLine = -1);
     static std::string Convert(std::string_view text, float width, const Engine::Ref<Engine::Font>& font, int fontSize,
                                Engine::FontStyle fontStyle);

@@ -13,7 +13,7 @@ struct Entry {
     PersianLetter letter;
     PersianCharacter character;
     std::u16string_view keys = {};     // characters for this letter besides its forms
-    std::u16string_view keyboard = {}; // the key on a Persian keyboard
+    std::u16string_view keyboard = {}; // Latin characters on the same key of a Persian keyboard
 };
 
 constexpr Entry Entries[] = {

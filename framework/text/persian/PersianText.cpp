@@ -27,7 +27,7 @@ void PersianText::UpdateText() {
 
 bool PersianText::isRightToLeft() const { return Persian::IsPersian(sourceText_); }
 
-// The caret position after each letter. After a letter that is read from right to left, that is its left side.
+// The caret's x before the text and after each letter. A letter that is read from right to left ends at its left side.
 std::vector<float> PersianText::CaretPlaces() const {
     using Direction = PersianTextConverter::Direction;
     const Engine::TextBlock& block = converted->block();

@@ -24,7 +24,8 @@ PersianTextConverter::Direction DirectionOf(char32_t source, const PersianCharac
     return isSign ? Sign : LeftToRight;
 }
 
-// In reversed text, brackets and quotation marks must open to the right. Round brackets in the map already do.
+// In reversed text an opening bracket or quotation mark is at the right, so it needs the shape of the closing one. The
+// ornate round brackets in the map already have the right shape.
 char32_t Mirror(char32_t sign) {
     constexpr std::u32string_view pairs = U"()[]{}\u00AB\u00BB";
     const size_t at = pairs.find(sign);
@@ -87,7 +88,7 @@ void PersianTextConverter::TurnRound() {
         }
         if (info.direction == LeftToRight && !info.character) isForeign = true;
     }
-    if (isForeign) { // without right-to-left letters nothing is reversed, and signs aren't mirrored
+    if (isForeign) { // Latin text isn't reversed, and its signs aren't mirrored
         for (CharInfo& info : characters_) {
             if (info.direction == Sign) info.shown = info.sourceChar;
         }
@@ -129,7 +130,8 @@ void PersianTextConverter::TurnBack() {
             close();
         }
     }
-    while (run != none && end != none && end->sourceChar == ' ') ++end; // spaces at the text's start belong to it
+    // A part at the text's start includes the spaces before it.
+    while (run != none && end != none && end->sourceChar == ' ') ++end;
     close();
 }
 

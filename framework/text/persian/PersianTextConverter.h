@@ -46,7 +46,7 @@ private:
 
     std::shared_ptr<const IPersianCharacterMap> characterMap_;
     std::vector<PersianLigature> ligatures_;
-    std::vector<CharInfo> characters_; // kept to use its memory again
+    std::vector<CharInfo> characters_; // kept between calls to reuse its memory
 };
 
 } // namespace Olvex::Framework

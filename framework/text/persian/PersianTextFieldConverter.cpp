@@ -39,7 +39,7 @@ std::string PersianTextFieldConverter::Convert(std::string_view text) {
     return lastConvertedText;
 }
 
-// Characters that are equal at both ends of the two texts were already there.
+// Characters that both texts share at their beginning or end were there before the change.
 std::vector<PersianTextFieldConverter::CharInfo> PersianTextFieldConverter::Compare(std::u32string_view last,
                                                                                     std::u32string_view text) const {
     std::vector<CharInfo> typed;

@@ -19,7 +19,7 @@ public:
     explicit PersianTextFieldConverter(std::shared_ptr<const IPersianCharacterMap> characterMap);
 
     std::string Convert(std::string_view text) override;
-    std::string textToSave() const; // the field's text in reading order
+    std::string textToSave() const; // the field's characters from right to left, so that numbers are reversed, too
 
     std::string lastConvertedText; // initially set this to the text that the field shows
     bool convertLigature = false;  // false keeps one character in the field for each typed one

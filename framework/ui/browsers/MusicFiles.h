@@ -24,7 +24,7 @@ struct MusicInfo {
     std::string comment;
     std::string genre;
 
-    static MusicInfo Read(std::span<const uint8_t> end); // of the last bytes of a file; without a tag all is empty
+    static MusicInfo Read(std::span<const uint8_t> end); // from a file's last bytes; without a tag all fields are empty
 };
 
 struct FileList : IO::SavedRecord<FileList> {

@@ -23,7 +23,7 @@ public:
     virtual void Validate();
 };
 
-// Copies the layout of its own object.
+// Gives `transforms` the layout of its own object.
 class BatchTransformModifier : public Engine::Component {
 public:
     std::vector<Engine::Ref<Engine::CanvasRect>> transforms;

@@ -1,4 +1,5 @@
-// Animations that change colours in a user interface. Without a target they use the one on the same object.
+// Animations that change colours in a user interface. Without a `target` they use the graphic or canvas group on their
+// own object.
 #pragma once
 
 #include "engine/canvas/CanvasGroup.h"

@@ -75,7 +75,7 @@ void BaseControl::OnGUI() {
     if (visibility_ != Visibility::Visible) return;
     if (DeveloperEvent* event = DeveloperScreen::event(); event && isInScrollView) {
         isHandlingEventInternal_ = true;
-        HandleEvent(*event); // before the panel limits drawing to its visible part; HandleEvent checks that itself
+        HandleEvent(*event); // before BeginRender, since a panel's HandleEvent enters its visible part itself
         isHandlingEventInternal_ = false;
     }
     BeginRender();
@@ -109,7 +109,7 @@ void BaseControl::BaseHandleEvent(DeveloperEvent& event) {
 }
 
 bool BaseControl::IsUnder(const DeveloperEvent& event) const {
-    return Contains(event.position) && DeveloperScreen::IsOver({event.position, Vector2::One}); // not clipped there
+    return Contains(event.position) && DeveloperScreen::IsOver({event.position, Vector2::One}); // and not clipped there
 }
 
 void BaseControl::HandleMouse(DeveloperEvent& event) {

@@ -76,7 +76,7 @@ public:
     void setHorizontalAlignment(HorizontalAlignment alignment) { Change(horizontalAlignment_, alignment); }
     VerticalAlignment verticalAlignment() const { return verticalAlignment_; }
     void setVerticalAlignment(VerticalAlignment alignment) { Change(verticalAlignment_, alignment); }
-    Dock dock() const { return dock_; } // the side of a dock panel
+    Dock dock() const { return dock_; } // at which side of a dock panel to place it
     void setDock(Dock dock) { Change(dock_, dock); }
     Visibility visibility() const { return visibility_; }
     void setVisibility(Visibility visibility);
@@ -183,7 +183,7 @@ private:
     float scaleFactor_ = 1;
 
     bool isMouseOver_ = false;
-    bool isHandlingEventInternal_ = false; // true while it is drawn
+    bool isHandlingEventInternal_ = false; // true while OnGUI calls HandleEvent
     bool stylesLoaded_ = false;
     bool enableApplied_ = false; // EndRender must restore the screen's enabled flag
 };

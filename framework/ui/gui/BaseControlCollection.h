@@ -43,7 +43,7 @@ public:
     Iterator begin() const;
     End end() const { return {}; }
 
-    Engine::Event<> layoutChange; // raised when children are added, removed or reordered, or want another layout
+    Engine::Event<> layoutChange; // raised when children are added or removed, or want another layout
 
 private:
     Panel& panel_;

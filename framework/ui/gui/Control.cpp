@@ -29,7 +29,7 @@ void IFocusable::setFocused(bool focused) {
 
 void FocusableControl::HandleEvent(DeveloperEvent& event) {
     BaseHandleEvent(event);
-    if (isInScrollView && !ignoresEvents()) return; // keys were already handled in the event pass
+    if (isInScrollView && !ignoresEvents()) return; // the second call, while drawing, is only for the mouse
     if (event.used || !isFocused() || !wantsKeyEvents || !event.isKey() || event.key == KeyCode::None) return;
     KeyEventArgs args = KeyArgs(event);
     event.kind == DeveloperEvent::Kind::KeyDown ? OnKeyDown(args) : OnKeyUp(args);

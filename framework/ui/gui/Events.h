@@ -58,7 +58,7 @@ struct UICommand {
     bool alt = false;
 
     void Reset() { *this = {}; }
-    bool GetDefaultInput(); // reads this frame's keys; returns whether there is a command
+    bool GetDefaultInput(); // reads this frame's keys; false if no command, Shift or Control is pressed
 };
 
 } // namespace Olvex::Framework::GUI

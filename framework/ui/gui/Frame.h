@@ -44,10 +44,10 @@ public:
     bool RegisterPrecedenceEvent(BaseControl& control); // false if another control already has this role
     bool UnregisterPrecedenceEvent(const BaseControl& control);
     bool IsPrecedenceEvent(const BaseControl& control) const { return precedenceControl_ == &control; }
-    bool HasOffered(const BaseControl& control) const; // whether it has already received the event, outside its turn
+    bool HasOffered(const BaseControl& control) const; // whether it has received the event before the others
 
-    // Called by the menu when the frame comes to the top, is covered, is uncovered and is removed. Each is called again
-    // in every frame until it returns true.
+    // Called by the menu when this screen is opened, uncovered, covered by another screen (not by a dialog) and left,
+    // in this order. The menu repeats a call in each of its updates until it returns true.
     bool EnterFrame();
     bool ShowFrame();
     bool HideFrame();

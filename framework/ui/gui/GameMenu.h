@@ -55,7 +55,7 @@ public:
     void DeveloperStep() override;
 
 private:
-    void ShowMainFrame(); // does nothing if that frame is already open
+    void ShowMainFrame(); // does nothing if any frame is open
 
     Engine::Transient<std::unique_ptr<Menu>> menu_;
     bool isVisible_ = false;

@@ -39,7 +39,7 @@ bool Menu::IsInUse(const Frame& frame) const {
 
 // ---- Requests ----
 
-// Returns none if the frame is already on top and stays there.
+// Returns none if the frame is already on top, unless both Back and Clear are pending.
 Frame* Menu::Find(const std::string& name, const Frame* top, const char* noName, const char* unknown) const {
     if (name.empty()) throw ArgumentError(noName);
     Frame* frame = FindFrame(name);

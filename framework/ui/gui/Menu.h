@@ -10,8 +10,8 @@
 
 namespace Olvex::Framework::GUI {
 
-// Requests are carried out in Update, one in each frame, after the affected frames have agreed. Only the newest dialog
-// receives input. It closes when its dialogResult is set, and the frame below then raises its `dialog` event.
+// Each Update carries out one request, after the affected frames have agreed. Only the newest dialog receives input. It
+// closes when its dialogResult is set, and the frame below then raises its `dialog` event.
 class Menu {
 public:
     std::optional<std::string> exitDialog; // the dialog that asks for confirmation before the last frame is left

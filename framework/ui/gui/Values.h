@@ -61,7 +61,7 @@ public:
     void setWidth(float width);
     void setHeight(float height);
     bool isEmpty() const { return width_ < 0; }
-    bool Equals(const Size& other) const; // unlike ==, treats two not-a-numbers as equal
+    bool Equals(const Size& other) const; // unlike ==, treats NaN as equal to NaN
     std::string ToString() const;
 
     explicit operator Engine::Vector2() const { return {width_, height_}; }

@@ -9,7 +9,7 @@ namespace Olvex::Framework {
 // centre as top. Children that don't fit into the grid are placed outside of it.
 class GridFitLayoutGroup : public Engine::LayoutGroup {
 public:
-    int rows = 2; // at least 1
+    int rows = 2; // below 1 counts as 1
     int columns = 2;
 
     void Arrange(Engine::Axis axis) override;

@@ -72,7 +72,7 @@ void FixedLineGroup::Measure(Axis axis) {
 void FixedLineGroup::Arrange(Axis axis) {
     PlaceChildren();
     if (axis == Axis::Horizontal && axis_ == axis) TakeLength();
-    if (axis == Axis::Vertical && cellLength() != measuredCell_) LayOutSoon(); // the height came after the length
+    if (axis == Axis::Vertical && cellLength() != measuredCell_) LayOutSoon(); // measured before the height was set
 }
 
 void FixedLineGroup::TakeLength() {

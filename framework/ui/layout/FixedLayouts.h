@@ -9,7 +9,7 @@ namespace Olvex::Framework {
 // Sets the cell size of the GridGroup on its object so that `columns` cells fit side by side.
 class FixedGridLayoutColumn : public Engine::CanvasComponent, public Engine::LayoutController {
 public:
-    int columns = 4;          // at least 1
+    int columns = 4;          // below 1 counts as 1
     float heigthRatio = 1.2f; // height divided by width of a cell
 
     void Arrange(Engine::Axis axis) override;
@@ -22,7 +22,7 @@ private:
 // Sets the cell size of the GridGroup on its object so that `rows` cells fit above each other.
 class FixedGridLayoutRow : public Engine::CanvasComponent, public Engine::LayoutController {
 public:
-    int rows = 4;         // at least 1
+    int rows = 4;         // below 1 counts as 1
     float widthRatio = 1; // width divided by height of a cell
 
     void Arrange(Engine::Axis axis) override;

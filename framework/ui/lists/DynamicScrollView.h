@@ -41,7 +41,7 @@ public:
     Engine::Padding padding;
     int spacing = 0;
     bool vertical = true;
-    float itemSizeFactor = 0.14f; // length of a row divided by the content's size across
+    float itemSizeFactor = 0.14f; // length of a row divided by the content's size across the list
 
     Engine::Event<Engine::Object&, int, const RowData&> initialize; // raised once for each row, after its creation
 

@@ -124,7 +124,7 @@ void SequentialLayoutGroup::Measure(Axis measured) {
 // Both axes at once, since nested groups need their widths before the heights are calculated.
 void SequentialLayoutGroup::Arrange(Axis arranged) {
     PlaceItems();
-    if (arranged == Axis::Vertical && shape() != measured_) LayOutSoon(); // the height came after the length
+    if (arranged == Axis::Vertical && shape() != measured_) LayOutSoon(); // measured before the height was set
 }
 
 void SequentialLayoutGroup::Place(const std::deque<SqItem>& items, const Line& line) const {

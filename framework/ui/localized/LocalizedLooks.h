@@ -73,7 +73,7 @@ public:
         RectTransformData transform;
     };
     std::vector<LocalizedTransformData> positions;
-    std::vector<float> aspectRatios{1.77f, 1.6f}; // aspect ratios; it has no effect on other screens
+    std::vector<float> aspectRatios{1.77f, 1.6f}; // has no effect on screens with other aspect ratios
 
     bool isCompatible() const;
 

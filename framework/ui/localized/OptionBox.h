@@ -50,8 +50,8 @@ private:
     int selectedIndex_ = 0;
 };
 
-// Offers the game's languages, unless `options` is set. Each is shown in its own language. The game's language is
-// selected initially. This class doesn't change the language: a handler of selectionChanged must do that.
+// Offers the game's languages, unless `options` is set. Each is shown in its own language. When this is enabled,
+// it selects the game's language. It doesn't change that language: a handler of selectionChanged must do so.
 class LanguageOptionBox : public OptionBox {
 public:
     static std::string OwnName(Language language); // prepared for display

@@ -25,7 +25,7 @@ public:
         PivotY,
         AnchorX, // sets both anchors, with the distance `delta`
         AnchorY,
-        OffsetX, // likewise both offsets
+        OffsetX, // sets both offsets
         OffsetY,
     };
 

@@ -17,7 +17,7 @@ public:
     struct ShakeParams {
         int priority = 0;                        // replaces a running shake of the same or a lower priority
         float duration = 1;                      // seconds, at least 0.1
-        float frequency = 0.1f;                  // seconds for one cycle, from 0.02 up to `duration`
+        float frequency = 0.1f;                  // seconds of game time for one cycle, from 0.02 to `duration`
         float roll = 0.5f;                       // degrees; 0: no rotation
         Engine::Curve intensity{{0, 1}, {1, 0}}; // over the whole duration
         std::vector<Engine::Vector2> deltaOffsets{Engine::Vector2::Zero};

@@ -21,7 +21,7 @@ void FadeBlockScreen::Block() {
     BlockScreen::Block();
     unblocking_.End();
     if (!fading_) return;
-    fading_->setIsFadeIn(false); // stops an Unblock of the same frame, which FadeTo would otherwise continue
+    fading_->setIsFadeIn(false); // ends an Unblock of the same frame, when FadeTo has nothing to do
     fading_->FadeTo(alpha, fading_->fadeOutTime);
 }
 

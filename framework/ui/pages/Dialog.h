@@ -45,8 +45,8 @@ public:
         std::function<void(DialogResult)> call_;
     };
 
-    // A text for the button with this result. Buttons that aren't in the list get their original texts. An empty list
-    // changes no texts.
+    // A text for the button with this result. Buttons that aren't in the list get the texts that they had when the
+    // dialog's first Show was complete. An empty list changes no texts.
     struct TextLink {
         std::string text;
         DialogResult link = DialogResult::None;

@@ -14,7 +14,7 @@ namespace Olvex::Framework {
 
 class Dialog;
 
-// There is one in a scene. Messages that are left when the scene ends are shown by that of the next scene.
+// Each scene has one. Messages that are left when the scene ends are shown by the InfoDialog of the next scene.
 class InfoDialog : public Engine::Component {
 public:
     enum class DialogSize : int32_t { Small, Medium, Large };

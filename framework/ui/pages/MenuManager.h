@@ -44,7 +44,7 @@ public:
     Dialog* topDialog() const; // or none
     int pageStackCount() const { return static_cast<int>(pages_.size()); }
     bool IsInStack(const BasePage& page) const;
-    bool IsPending(const BasePage& page) const; // waits to be shown after the present step back
+    bool IsPending(const BasePage& page) const; // whether it waits to be shown after the current Back
 
     // ---- For pages that use the whole screen alone ----
 

@@ -20,7 +20,7 @@ protected:
     bool StaysDrawnUnder(bool dialog) const { return dialog || !visibleOnTop; }
 };
 
-// A page that opens and closes with an animation. If it stays visible while it is covered, there is none. Overridden
+// A page that opens and closes with an animation, but not when another page covers it and it stays visible. Overridden
 // versions of Show and Hide are called once, when the animation starts.
 class InOutPage : public MenuPage, public InOutDelays {
 public:

@@ -16,7 +16,7 @@ class TabButton;
 class TabPanel : public StaticBehaviour {
 public:
     std::vector<Engine::Ref<Engine::Object>> tabs; // one for each tab; may be none
-    std::vector<Engine::Ref<TabButton>> buttons;   // unless there is one for each tab, the active TabButtons below
+    std::vector<Engine::Ref<TabButton>> buttons;   // if not one for each tab, replaced by the active ones below
     int startTab = 0;                              // selected at the start unless another tab was selected before
 
     int selectedTab() const { return selectedTab_; } // -1 if none is selected

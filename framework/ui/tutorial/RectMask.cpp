@@ -44,7 +44,7 @@ void RectMask::Mask(CanvasRect* element) {
         Engine::Log::Warning("Invalid element to mask", this);
         return Unmask();
     }
-    Engine::Canvas::UpdateAll(); // its layout, or the canvas's new size, may not be up to date yet
+    Engine::Canvas::UpdateAll(); // the element's layout or the canvas's size may be out of date
     Rect hole = MathHelper::GetScreenRect(*element, *canvas);
     hole.y = Engine::Display::area().height - hole.yMax();
     Mask(hole);

@@ -28,7 +28,7 @@ void TutorialManager::Created() {
 }
 
 void TutorialManager::Disabled() {
-    if (!object().activeInTree()) isShowing_ = false; // this has stopped its routine
+    if (!object().activeInTree()) isShowing_ = false; // deactivation has stopped the routine
 }
 
 bool TutorialManager::CanShow(const Tutorial& tutorial) {

@@ -111,7 +111,7 @@ public:
     // ---- Formatting ----
 
     static std::string FixTrackerBaseUrl(std::string_view url); // appends the script's name if it is missing
-    static std::string DomainFixup(std::string_view domain);    // removes a leading "*." and a trailing dot
+    static std::string DomainFixup(std::string_view domain);    // "*.example.com." becomes ".example.com"
     static std::string FormatMonetaryValue(double value);
     static std::string FormatGeoLocationValue(float value);
     static std::string FormatDateValue(const Engine::DateTime& date); // "2024-03-05 07:08:09", UTC

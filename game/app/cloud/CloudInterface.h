@@ -36,7 +36,7 @@ public:
 
     // ---- Saving ----
 
-    void SaveCloudById(const Profile& profile); // refused until LoadGame has succeeded
+    void SaveCloudById(const Profile& profile); // refused unless gameLoaded()
     Engine::Event<bool> saveCloudByIdResult;
     bool isSaving() const { return isSaving_; }
 

@@ -18,18 +18,18 @@ namespace Olvex::Game::Arrivals {
 
 enum class Merge : uint8_t {
     Done,
-    OwnIsAhead, // the device's record stays, and the service has to be sent it
+    OwnIsAhead, // the device's record stays, and has to be sent to the service
     Impossible, // the device has no record of this player, and the service's can't be read
 };
 
-// Keeps the newer of the two records. Numbers that the service counts, such as league points, always come from the
-// service.
+// Keeps the newer of the two records. Numbers that the service counts, such as medals, come from the service, unless
+// the device has newer ones.
 Merge MergePlayer(const Zub::Service::PlayerLoadData& answer);
 // Deletes what the device stored about the last player, if this is another one.
 void CheckUserId(const std::string& userId);
 
-// Counts the ranked battle that the player left as lost and takes its medals, if any were at stake. The change is sent
-// with the next save.
+// Counts the ranked battle that the player left as lost and takes its medals, if any were at stake. If it is his first
+// loss in a row, it only shortens his winning streak. The change is sent with the next save.
 void ChargeLeftBattle();
 
 // ---- Rewards ----

@@ -3,8 +3,8 @@
 
 namespace Olvex::Game::Lessons {
 
-void ResetTutorials(); // the boot camp starts over: no experience, grenade, rifleman or assignments
+void ResetTutorials(); // the boot camp starts over: no experience, grenade, rifleman or running upgrades
 void PassTutorials();  // gives the player what the tutorials' two purchases would have given him
-void PassBootCamp();   // and all tutorials, for a player who comes back on a device without his record
+void PassBootCamp();   // also passes all tutorials, for a player who comes back on a device without his record
 
 } // namespace Olvex::Game::Lessons

@@ -18,7 +18,7 @@ namespace Olvex::Game {
 // Numbers the children of its object: "Cover_001", "Cover_002"...
 class AutoName : public Engine::Component {
 public:
-    std::string nameStart; // empty: the name of the parent object
+    std::string nameStart; // empty: becomes the name of its object
 
     void AutoNameChilds(); // renames the children without a valid name; each gets the lowest free number
     void FullRenameChilds();

@@ -74,7 +74,7 @@ GameBoardState StateOf(const UserData& player) {
     GameBoardState state{player.xp(), GameDatabase::instance()->RankOfXp(player.xp()), player.currentLeague()};
     const Assignments& assignments = *Assignments::instance();
     for (int slot = 0; slot < Assignments::SlotCount; ++slot) {
-        // GetActiveAssignment would choose a new assignment for the player at this device.
+        // Assignments::GetActive would choose a new assignment for the player at this device.
         const AssignmentEntity* active = assignments.GetAssignment(assignments.GetActiveAssignmentId(slot));
         state.assignmentStates.push_back(active ? active->GetState() : AssignmentState{});
     }

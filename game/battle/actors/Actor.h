@@ -37,7 +37,7 @@ public:
     };
 
     std::vector<ActorTarget> targets;
-    Engine::Event<Actor&, bool> targeted; // a hunter has begun (true) or stopped to aim at it
+    Engine::Event<Actor&, bool> targeted; // a hunter begins (true) or stops (false) aiming at it
 
     virtual ActorType actorType() const = 0;
     virtual int actorTypeVariation() const { return 0; } // a kind within its type

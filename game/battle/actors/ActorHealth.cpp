@@ -59,7 +59,8 @@ void UnitHealth::GetReferences() {
 }
 
 void UnitHealth::HandleHit(EventManager::Sender sender, HitEventArgs& hit) {
-    // Listeners read the last hit, and that of a corpse is still the one that killed it.
+    // The event's listeners read the unit's last hit. A corpse keeps the hit that killed it, which must not count
+    // again.
     const bool wasAlive = !isDead();
     FighterHealth::HandleHit(sender, hit);
     if (!unit_ || !hit.IntersectWith(HitType::Bullet)) return;

@@ -80,7 +80,7 @@ void ActorManager::KillAll(Actors actors, bool silent) {
         HitEventArgs hit;
         hit.setDamage(health.currentHealth() + health.kevlar() + 1);
         if (!health.events()) continue;
-        // A fault in a handler must leave nobody alive, and the game not muted.
+        // If a handler throws, the others must still be killed and the volume restored.
         Engine::Log::Contain("killing", actor.get(), [&] { health.events()->RaiseHit(nullptr, hit); });
     }
     if (muted) muted->masterVolume = volume;

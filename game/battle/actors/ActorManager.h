@@ -94,7 +94,7 @@ public:
     static void KillAllEnemyFriends(bool silent) { KillAll(EnemyFriends(), silent); }
     static void KillAllFriends(bool silent) { KillAll(PlayerFriends(), silent); }
 
-    // Removes dead actors until `maxDeadBody` are left. The last one always stays, and so does the player's commander.
+    // Removes dead units and opposing commanders until `maxDeadBody` are left. If only one is dead, it stays.
     using GoesFirst = bool (*)(const Actor& a, const Actor& b);
     static void CleanScene(int maxDeadBody, GoesFirst goesFirst);
     static void CleanSceneRelativeToDeadTime(int maxDeadBody); // the longest dead go

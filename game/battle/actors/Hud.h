@@ -23,7 +23,7 @@ public:
     // ---- The player's aim ----
     virtual Actor* selectedEnemy() const { return nullptr; }
     bool hasTarget() const { return selectedEnemy() != nullptr; }
-    virtual Engine::Vector3 target() const { return {}; } // the aim point on that enemy, with its lead
+    virtual Engine::Vector3 target() const { return {}; } // the aim point on that enemy, ahead of it if it moves
     virtual float lockPercent() const { return 0; }       // 0 to 1, while a slow weapon locks on; else 1
     virtual void PickAhead() {}                           // picks the enemy nearest to the middle of the view
 

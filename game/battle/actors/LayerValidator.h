@@ -19,7 +19,8 @@ namespace LayerValidator {
 
 // Gives the whole tree the side's tag, and moves objects from the other side's layers to the same layers of this side.
 void Validate(Engine::Object& root, bool player);
-// Sets what the weapon's selected slot can hit, by the side of the weapon's source. Without a side nothing changes.
+// Sets what the weapon's selected slot can hit, by the side of the weapon's source. Without a side only a flame
+// changes: it stops at the ground and at walls.
 void Validate(Framework::Weapons::Weapon& weapon);
 // Makes a blast of this side hurt only the other side.
 void Validate(Framework::Dynamics::ExplosionParams& blast, bool player);

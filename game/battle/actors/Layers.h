@@ -1,4 +1,5 @@
-// The physics layers of a battle. Each side has its own for bodies and bullets, so that shots meet only the other.
+// The physics layers of a battle. Each side has its own layers for bodies and bullets, so that its shots hit only the
+// other side.
 #pragma once
 
 #include "engine/objects/LayerMask.h"

@@ -10,7 +10,8 @@
 namespace Olvex::Game {
 
 // `Unit` is WalkerUnit, FlyerUnit, VehicleUnit or UnitActor itself. Only the device that decides for the units gives
-// them trees; on the other one they follow its messages. All state that outlives a pass of the tree is kept here.
+// them trees; on the other one they follow its messages. All state that outlives a pass of the tree is kept in the
+// unit, not in its tree.
 template <class Unit>
 class TreeUnit : public Unit {
 public:

@@ -26,7 +26,7 @@ public:
     // ---- The kind of battle: set before its scene is loaded, and kept until the next one is set ----
     static inline GameMode gameMode = GameMode::RankedBattle;
     static inline uint16_t playerId = 1;      // the actor id of this device's commander
-    static inline uint16_t opponentId = 2;    // that of the other one: the opponent, the invader or the friend
+    static inline uint16_t opponentId = 2;    // the id of the other commander: the opponent, the invader or the friend
     static inline bool switchSide = false;    // the player fights from the other end of the map
     static inline bool equalSettings = false; // both sides fight at the lower of their levels
     static inline std::shared_ptr<DailyMissionData::Mission> dailyMission; // or none
@@ -52,7 +52,7 @@ public:
     Engine::Ref<Engine::Object> input;     // the player's controls
     Engine::Ref<Engine::Object> battleHud; // the intro's captions
     Engine::Ref<Engine::Object> pauseMenu;
-    Engine::Ref<Engine::Object> waitForOpponent; // while the other device has not begun
+    Engine::Ref<Engine::Object> waitForOpponent; // shown while the other device isn't ready
 
     Engine::Ref<Engine::Object> throwBlocker; // a template; it keeps grenades off a dead commander
     bool gunLight = false;                    // muzzle flashes light the scene
@@ -71,7 +71,7 @@ public:
     // ---- Preparations ----
     static void CacheUnits(std::span<const uint8_t> unitIds, bool player); // so that deploying creates no objects
     static void CacheRequiredUnits();
-    static void ApplyInvasionToOpponent(); // gives his record the values of the invader
+    static void ApplyInvasionToOpponent(); // gives the opponent's record the values of the invader
 
     void Created() override;
     void Started() override;

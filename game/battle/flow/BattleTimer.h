@@ -62,7 +62,7 @@ private:
     Framework::TimeWatch alarmWatch_;
 
     bool isOvertime_ = false;
-    float damage_ = 0; // a second
+    float damage_ = 0; // health that each commander loses in a second of overtime
     Framework::TimeWatch damageWatch_;
 };
 

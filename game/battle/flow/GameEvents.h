@@ -38,7 +38,7 @@ public:
     static inline Engine::Event<> vipStateChanged; // or a power band has ended
     static inline Engine::Event<> mainMenuLoaded;
     static inline Engine::Event<> menuMainPage;   // each time that it is shown
-    static inline Engine::Event<> backToMainMenu; // the way there begins
+    static inline Engine::Event<> backToMainMenu; // the return to the menu begins
     static inline Engine::Event<> dailyRewardsClaimed;
     static inline Engine::Event<AssignmentEntity&> assignmentChanged; // added or skipped
     static inline Engine::Event<MultipartEntity&> lootboxGained;

@@ -47,12 +47,12 @@ public:
 
     bool isLocked() const; // until the unit has reached the ability's base tier
 
-    EntityUpgrade& upgrade() const;    // never below the level that the unit's base tier brings
+    EntityUpgrade& upgrade() const;    // never below the level with which a unit of this base tier begins
     int maxAvailableUpgrades() const;  // the last level of its tier; the menus sell no more
     int requiredTierToUpgrade() const; // one more than the tier that allows the next level
     bool canUpgrade() const;
 
-    int baseTier() const; // the first tier that has it: the one after the unit's own
+    int baseTier() const; // the unit's tier that unlocks the ability: one above its base tier
     int tier() const;
     float tierProgress() const; // 0 to 1
     bool canTierUp() const;     // whether the player's rank allows the next tier
@@ -63,7 +63,7 @@ public:
     std::shared_ptr<UpgradeTask> GetUpgradeTask() const { return AbilityUpgrades.Find(upgrade()); }
     static std::shared_ptr<UpgradeTask> GetActiveUpgradeTask() { return AbilityUpgrades.First(); }
     static int GetUpgradeTasksCount() { return AbilityUpgrades.Count(); }
-    int actionCount() const { return AbilityUpgrades.IsDue(upgrade()) ? 1 : 0; } // a finished upgrade waits
+    int actionCount() const { return AbilityUpgrades.IsDue(upgrade()) ? 1 : 0; } // 1 if a finished upgrade waits
 
     void ValidateErrors(); // corrects a level and a tier that contradict each other
 

@@ -45,7 +45,7 @@ public:
     Price buyPrice; // 0: owned from the start
 
     int energyCost = 2; // energy that it binds while it is alive; see SceneUnitState
-    int cooldown = 2;   // seconds for which its side waits after each of them
+    int cooldown = 2;   // seconds that its side has to wait after each unit of this kind
     int maxAlive = 3;   // on one side
     bool isMechanical = false;
     bool isVehicle = false;
@@ -65,7 +65,7 @@ public:
     std::string uiTypeName() const; // of its category
     std::string uiTypeDesc() const;
     std::string gamePath() const; // of the template for battles
-    std::string menuPath() const; // and of the one for the menus
+    std::string menuPath() const; // of the template for the menus
     UnitAbilityEntity* ability() const;
 
     // ---- Values ----
@@ -101,7 +101,7 @@ public:
     void Equip(); // into a free slot of its category; logs an error when there is none
     void Unequip();
 
-    int useCount() const; // rises with each battle in which it is used, and falls with the others
+    int useCount() const; // a score: rises with each use in ranked battles, and falls by 10 for each one without it
     void setUseCount(int count);
     int materialIndex() const; // the skin that the player chose
     void setMaterialIndex(int index);
@@ -115,7 +115,7 @@ public:
 
     // ---- Levels and tiers ----
 
-    EntityUpgrade& upgrade() const;   // never below the first level of its base tier
+    EntityUpgrade& upgrade() const;   // never below the last level of the tier before its base tier
     int maxAvailableUpgrades() const; // the last level of its tier
     int requiredTierToUpgrade() const;
     bool canUpgrade() const;

@@ -47,7 +47,7 @@ public:
 
     // ---- Finding ----
 
-    // In the order of their objects.
+    // In the order of their objects in the catalogue.
     const List& normalUnits() const { return normalUnits_; }
     List::const_iterator begin() const { return normalUnits_.begin(); }
     List::const_iterator end() const { return normalUnits_.end(); }
@@ -58,7 +58,7 @@ public:
     UnitEntity* GetMostImportantUnit() const; // one whose finished upgrade waits, else a new one, else none
 
     std::vector<UnitEntity*> GetUnlockedByRank(int rank) const; // units that exactly this rank unlocks
-    std::vector<UnitEntity*> GetUnlockedByRank() const;         // the player's rank
+    std::vector<UnitEntity*> GetUnlockedByRank() const;         // units that the player's present rank unlocks
     std::vector<UnitEntity*> GetRankAvailableUnits() const;     // not locked
     std::vector<UnitEntity*> GetUnlockedUnits() const;          // bought
 
@@ -70,7 +70,7 @@ public:
     int GetAvailableCount(UnitCategory category) const; // bought
     int numberOfUpgrades() const;                       // of all units together
     int numberOfUnlockedUpgrades() const;               // levels that the player has reached
-    int numberOfUnlockedSoldierUpgrades() const;        // the same, without machines
+    int numberOfUnlockedSoldierUpgrades() const;        // levels of soldiers, without those of machines
 
     // ---- The player's army ----
 
@@ -89,7 +89,7 @@ public:
 
     std::vector<UnitState> GetStateOfBoughtUnits() const;
     void UpdateStates(std::span<const UnitState> states); // skips those of unknown units
-    void ValidateErrors();                                // of each unit
+    void ValidateErrors();                                // corrects levels and tiers that contradict each other
 
     void Created() override;
 

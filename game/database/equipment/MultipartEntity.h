@@ -47,7 +47,7 @@ private:
 };
 
 // The order of the lists: the empty item first, value packs last. Between them come first the items that the player
-// owns or has parts of, and then the others; cheaper ones come first.
+// owns or has parts of, and then the others; those that need fewer parts come first.
 struct MultipartEntityComparer {
     static int Compare(const MultipartEntity& x, const MultipartEntity& y); // below 0: x comes first
 

@@ -16,7 +16,8 @@ class WeaponClass : public WeaponContainer {
 public:
     WeaponClassType type = WeaponClassType::Primary;
 
-    // Over all weapons of the player's, from Started on. Without any weapons the minimum is above the maximum.
+    // The limits over all weapons that a player can have, known from Started on. Without any weapons the minimum is
+    // above the maximum.
     int minAttack() const { return minAttack_; }
     int maxAttack() const { return maxAttack_; }
     int maxPower() const { return maxPower_; }

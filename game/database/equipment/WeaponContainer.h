@@ -16,7 +16,7 @@ class WeaponContainer : public Entity {
 public:
     using List = std::vector<Engine::Ref<WeaponEntity>>;
 
-    // In the order of their objects.
+    // In the order of their objects in the catalogue.
     const List& weapons() const { return weapons_; }
     const List& aiWeapons() const { return aiWeapons_; }
     List::const_iterator begin() const { return weapons_.begin(); }

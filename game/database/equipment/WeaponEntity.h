@@ -112,7 +112,7 @@ public:
     bool isEquipped() const override;
     void Equip() override;
 
-    int useCount() const; // ranked battles in which it was carried
+    int useCount() const; // a score: rises by 1 for each ranked battle with it, and falls by 10 for each one without it
     void setUseCount(int count);
 
     int actionCount() const; // number on its badge: a finished upgrade, and the news that it can be bought

@@ -20,14 +20,14 @@ public:
 
     // ---- Finding ----
 
-    // These return none if there is none.
+    // These return none if the catalogue has no such class or weapon.
     const std::vector<Engine::Ref<WeaponClass>>& classes() const { return classes_; }
     WeaponClass* GetClass(WeaponClassType classType) const;
     WeaponEntity* GetFirstWeapon(WeaponClassType classType) const;
     WeaponEntity* GetFirstWeapon(WeaponType weaponType) const;
 
     std::vector<WeaponEntity*> GetUnlockedByRank(int rank) const; // weapons that exactly this rank unlocks
-    std::vector<WeaponEntity*> GetUnlockedByRank() const;         // the player's rank
+    std::vector<WeaponEntity*> GetUnlockedByRank() const;         // weapons that the player's present rank unlocks
     static WeaponEntity* GetMostImportantWeapon();                // one whose finished upgrade waits, else a new one
 
     // ---- Equipped ----
@@ -48,8 +48,8 @@ public:
     const WeaponFactor* GetFactor(WeaponType weaponType) const;
     float GetDamage(WeaponType weaponType, float attack) const; // 0, with a warning, for a type without a factor
     static float GetDamage(float factor, float attack) { return CutToTenths(factor * attack); }
-    // Cuts a value to tenths. A whole number of tenths loses one: 2.5 becomes 2.4. Both devices of a battle calculate
-    // so.
+    // Cuts a value to tenths. A whole number of tenths can lose one: 2.5 becomes 2.4. Both devices of a battle
+    // calculate so.
     static float CutToTenths(float value);
 
     void Created() override;

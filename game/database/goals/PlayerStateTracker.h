@@ -11,7 +11,7 @@ namespace Olvex::Game {
 
 class UnitActor;
 
-// Belongs into the battle's scene, and only listens to events. Ranked battles also change the use counts, by which the
+// Belongs in the battle's scene, and only listens to events. Ranked battles also change the use counts, by which the
 // favourite unit and weapon are found.
 class PlayerStateTracker : public Engine::Component {
 public:
@@ -25,7 +25,7 @@ private:
     void OnPlayerShot(const Framework::Weapons::WeaponShootEventArgs&) { ++totalShot_; }
     void OnPlayerBulletHitTarget() { ++successShot_; }
 
-    // Of the player's commander in this battle. A single shot can hit several times.
+    // Shots and hits of the player's commander in this battle. A single shot can hit several times.
     int totalShot_ = 0;
     int successShot_ = 0;
 };

@@ -26,7 +26,8 @@ std::shared_ptr<UserData> RecordOf(const LeagueUserData& row) {
 AllTimeLeagueLoader::Call AllTimeLeagueLoader::GetLoader() { return std::make_unique<ZubClient::LoadAllLeague>(); }
 
 bool AllTimeLeagueLoader::LoadData(const LeagueData& data) {
-    const bool isBlank = data.users.empty() && !data.isEnable && data.endTime == 0; // not just a table without players
+    // A table without players would still have an end.
+    const bool isBlank = data.users.empty() && !data.isEnable && data.endTime == 0;
     if (isBlank) {
         Engine::Log::Warning("invalid server data", this);
         return false;

@@ -36,7 +36,7 @@ public:
         Zub::Service::SquadDegree degree = Zub::Service::SquadDegree::Private;
         bool isOnline = false;
         Engine::DateTime lastOnTime;
-        int damage = 0;               // that he has done to the invader
+        int damage = 0;               // his damage to the invader
         bool invasionDisable = false; // he may not fight the invader
         Engine::DateTime hostagedEndTime;
         int order = 0;                       // the place in the squad, from 1
@@ -63,7 +63,7 @@ public:
     const std::vector<SquadGroup>& advancements() const { return advancements_; }
     int playerSquadOrder() const { return playerSquadOrder_; }   // the squad's place; 0 if it is not listed
     int playerSquadReward() const { return playerSquadReward_; } // the reward if the season ended now
-    float position() const { return position_; }                 // its place divided by the number of squads
+    float position() const { return position_; }                 // the squad's place divided by the number of squads
 
     // ---- The squad ----
 

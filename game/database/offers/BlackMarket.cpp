@@ -21,7 +21,7 @@ using Framework::UniversalTime;
 namespace {
 
 constexpr int FirstSuggestedRank = 6;
-constexpr float OfferChance = 0.7f;      // for a unit, and for a weapon
+constexpr float OfferChance = 0.7f;      // that a unit is offered, and that a weapon is
 constexpr float ExchangeOnlyMiss = 0.4f; // chance that it stays closed if it has only the exchange
 constexpr int WorthwhileExchange = 700;  // gold
 constexpr Framework::MinMaxInt ExchangeFactors{85'076, 127'540};

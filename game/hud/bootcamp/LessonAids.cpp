@@ -48,7 +48,7 @@ void PlaceHandOnTarget::Place() {
     const Vector3 seen = Engine::Camera::Main()->ToScreen(enemy_->place().position() + Vector3::Up);
     Vector2 tip =
         Framework::MathHelper::Divide(qualityCamera->ToCameraSpace({seen.x, seen.y}), Engine::Display::area().size());
-    // Behind the camera left and right are swapped, so the hand is moved off the screen on the right side.
+    // Behind the camera left and right are swapped, so the hand is moved off the screen at the opposite side.
     if (seen.z <= 0) tip.x = tip.x < 0.5f ? 2.0f : -1.0f;
     targetUI->Set(tip + Vector2(0, -0.12f), tip + Vector2(0.12f, 0.08f));
 }

@@ -29,7 +29,7 @@ public:
 
     bool isOpen() const { return isOpen_; }
     void Open(bool force); // a forced wheel stays open without a finger on the button
-    void Close();          // and changes to the highlighted cover, if any
+    void Close();          // also changes to the highlighted cover, if any
 
     void Created() override;
     void FrameStep() override;

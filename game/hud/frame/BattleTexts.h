@@ -21,7 +21,7 @@ public:
     void Enabled() override;
 };
 
-// Shows the player's winning streak in ranked battles, and in brackets the streak that counts for the rankings.
+// Shows the player's winning streak in ranked battles, and in brackets the absolute streak, which a lost battle ends.
 class WinStreakText : public Engine::Component {
 public:
     Engine::Ref<Engine::Label> text; // by default the label of its own object

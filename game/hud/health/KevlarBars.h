@@ -12,7 +12,7 @@ class Health;
 
 namespace Olvex::Game {
 
-// Kevlar has no maximum. A full bar stands for the highest value since there was none.
+// Kevlar has no maximum. A full bar stands for the most that the actor has had since he last had none.
 class KevlarBar : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> panel; // must not be the component's own object

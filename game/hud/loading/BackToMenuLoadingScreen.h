@@ -13,7 +13,7 @@ namespace Olvex::Game {
 
 // Holds the menu back until the web service knows the result. The steps run one at a time: upload of the player's
 // record, result of a ranked battle, damage of an invasion, league table, the player's standing. A failed step is
-// repeated. After three failures, or a single slow one, the player is asked whether to go on. If the battle was
+// repeated. After three failures, or a single slow one, the player is asked whether to try again. If the battle was
 // forfeited because the service didn't answer, he is asked before the first step.
 class BackToMenuLoadingScreen : public Framework::Loading {
 public:

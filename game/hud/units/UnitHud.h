@@ -53,7 +53,7 @@ public:
     Engine::Ref<Framework::ImageFillTimer> spawnTimer;
     Engine::Ref<SelectedUnitTypeHud> selectedUnitType;
 
-    Animation iconInOut; // of these three the end is the hidden state
+    Animation iconInOut; // the end of these three animations hides their part
     Animation energyInOut;
     Animation unitTypeOut;
     Animation spawnTimeIn; // must be on the object that holds the timer

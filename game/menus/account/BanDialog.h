@@ -12,14 +12,14 @@ namespace Olvex::Game {
 class InitializeGame;
 class TimerText;
 
-// The game ends with any answer.
+// Whatever the player answers, the game quits.
 class BanDialog : public FadeDialog {
 public:
     Engine::Ref<InitializeGame> init;
     Engine::Ref<TimerText> timer;
     Engine::Ref<Engine::Label> message2; // the reason for the ban, or what the player can do
 
-    // ElapsedTime: seconds until the ban ends, or 0.
+    // `elapsedTime`: seconds until the ban ends, or 0.
     void ShowDialog(Zub::Service::PlayerState playerState, float elapsedTime);
 
 private:

@@ -12,7 +12,7 @@ namespace Olvex::Game {
 // Writes the reason whenever its object is activated, or nothing if the chat is open.
 class BannedText : public Engine::Component {
 public:
-    Engine::Ref<Engine::Label> text; // by default the one on the same object
+    Engine::Ref<Engine::Label> text; // none: the label on the same object
 
     void Enabled() override;
 };

@@ -38,7 +38,8 @@ constexpr float Week = 604'800; // seconds
 UserData& Player() { return *SaveGame::profile().player(); }
 Saved<uint8_t>& Counter() { return SaveGame::profile().playerInfo()->changeNameCounter; }
 
-// Default names are stored in the order in which they are displayed. This returns the order in which they are typed.
+// Default names (a number and the Persian word for "fighter") are stored shaped, with the letters in the order of
+// display. Returns such a name in the order of typing, and any other name as it is.
 std::string AsTyped(const std::string& name) {
     const std::vector<std::string> words = Engine::SplitNonEmpty(name, " ");
     if (words.size() != 2 || words[1] != UserData::Fighter()) return name;
@@ -68,7 +69,7 @@ bool ChangeNameDialog::firstTime() {
 void ChangeNameDialog::Show(bool wasInStack) {
     FadeDialog::Show(wasInStack);
     if (wasInStack) return;
-    SetChanging(false); // closing the dialog has ended any running check
+    SetChanging(false); // closing the dialog ends a running check without resetting this
     warningShake->setActive(false);
     const std::string typed = PrefsData::originalPlayerName();
     PrefsData::originalPlayerName = AsTyped(typed.empty() ? Player().playerName() : typed);

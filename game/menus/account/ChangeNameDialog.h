@@ -23,13 +23,13 @@ public:
     Engine::Ref<Framework::PersianText> result; // shapes the typed text; the shaped form becomes the name
     Engine::Ref<Engine::Object> golds;          // this and `info` are shown if the change costs gold
     Engine::Ref<Engine::Object> info;
-    Engine::Ref<Engine::Object> free; // shown if it is free
+    Engine::Ref<Engine::Object> free; // shown if the change is free
     Engine::Ref<Engine::Label> goldCount;
     Engine::Ref<Engine::Label> warning;
     Engine::Ref<Engine::Object> warningShake; // shakes when it is activated
 
-    // The factor on the price: `max` right after a change, falling to 1 within a week. Changes of a squad's name use
-    // it, too.
+    // The factor on the price: `max` right after a change, falling to 1 within a week. Also used for changes of a
+    // squad's name and description.
     static uint8_t GetCostCounter(const Engine::DateTime& lastChange, uint8_t max);
     static bool firstTime();
 

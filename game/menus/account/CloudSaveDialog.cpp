@@ -24,7 +24,7 @@ using Framework::InfoDialog;
 namespace {
 
 constexpr size_t LongestAddress = 64; // characters
-constexpr float RestAfterCode = 5;    // seconds without the notice that cloud save is enabled
+constexpr float RestAfterCode = 5;    // seconds for which the dialog stays open after a code was checked
 
 bool IsEnabled() { return SaveGame::profile().isCloudSaveEnable(); }
 
@@ -32,9 +32,9 @@ void Offer(Framework::Dialog& dialog) {
     if (!IsEnabled() && !dialog.isBusy()) dialog.ShowDialog();
 }
 
-// Continues with the other record as on a new device, and takes over nothing of the present player. The new local
-// record has no id that the service knows. Therefore it isn't uploaded over the other one, but replaced by it at the
-// next start.
+// Continues with the other record as on a new device, and takes over nothing of the present player. The reset local
+// record has only a placeholder as its user id. So it can't be uploaded over the other record, which replaces it when
+// the game starts again.
 void SwitchTo(const std::string& userId, const std::string& address) {
     SaveGame::myInstance()->ResetSaveGame();
     Profile& profile = SaveGame::profile();
@@ -52,7 +52,7 @@ void SwitchTo(const std::string& userId, const std::string& address) {
 void CloudSaveDialog::Show(bool wasInStack) {
     EmailDialog::Show(wasInStack);
     if (!wasInStack) CancelEmail();
-    if (deleting_ || question->isBusy()) BeginProgress(); // the question calls back only after it has faded out
+    if (deleting_ || question->isBusy()) BeginProgress(); // `question` reports its answer only after it has faded out
 }
 
 void CloudSaveDialog::FrameStep() {

@@ -15,7 +15,7 @@ public:
     Engine::Ref<Framework::Dialog> question;
 
     bool isDeleting() const { return deleting_; }
-    // Afterwards the address belongs to this player.
+    // Deletes the record of `userId` from the service. Afterwards `tokenOrEmail` belongs to this player.
     void DeleteOnlineSaveGame(std::string userId, std::string tokenOrEmail);
 
     void Show(bool wasInStack) override;

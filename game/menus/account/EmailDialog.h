@@ -43,7 +43,7 @@ protected:
     void EndProgress() { SetProgress(false); }
     static const std::string& TextOf(Zub::Service::SaveOnlineErrorType error);
 
-    virtual bool AcceptsAddress(const std::string& address); // false: it has told the player why not
+    virtual bool AcceptsAddress(const std::string& address); // if not, tells the player why and returns false
     virtual const std::string& refusalText() const = 0;      // shown if the service sends no code
     virtual Engine::Routine Verify(std::string address, std::string code) = 0;
     virtual void ShowError(const std::string& text) = 0;

@@ -141,7 +141,7 @@ void SettingsPage::OnAimModeChanged() {
     aimAsist->setInteractable(aimMode->selectedIndex() == AdvancedAiming);
 }
 
-// Also runs when the defaults are restored, because the player's record has to follow.
+// Doesn't check ignoreChanges_: when the defaults are restored, the player's record has to change as well.
 void SettingsPage::OnCoverModeChanged() {
     GlobalSettings::setSmartCover(coverMode->selectedIndex() == 0);
     SaveGame::profile().playerInfo()->smartCover = GlobalSettings::smartCover();

@@ -13,8 +13,7 @@ class OptionBox;
 
 namespace Olvex::Game {
 
-// Each control writes its option at once. When the dialog closes, the options are stored and the picture's settings
-// applied.
+// Each control writes its option at once. Closing the dialog stores the options and applies those for the picture.
 class SettingsPage : public FadeDialog {
 public:
     static constexpr float MinAimAsist = 0.25f, MaxAimAsist = 0.9f; // the values at the slider's end and at its start
@@ -29,7 +28,7 @@ public:
     void ReloadSettings(); // shows the stored options in the controls
     void DefaultSettings();
     void SaveChanges();
-    void OnBloomChanged(bool on); // not wired in the game's own dialog, which has no such switch
+    void OnBloomChanged(bool on); // for a dialog with a switch for bloom; the game's own has none
 
     void Started() override;
     void Hide(bool pushToStack, bool byDialog) override;

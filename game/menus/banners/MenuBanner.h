@@ -22,8 +22,9 @@ class MenuPage;
 
 namespace Olvex::Game {
 
-// The first ad is one of the makers' own, and so is the next whenever some days have passed without one. All others
-// come from an ad network. The panel appears after the boot camp, directly above the top page.
+// Shows an ad from an ad network, or one of the makers' own if the network has none. The makers' own come first if the
+// last one was shown more than two days ago, never, or in this run. The panel appears after the boot camp, in front of
+// the top page.
 class MenuBanner : public Framework::FollowsLanguage {
 public:
     struct AdInfo { // an ad for one of the makers' apps

@@ -20,7 +20,7 @@ namespace Olvex::Game {
 
 namespace {
 
-constexpr int BehindTheTable = 51; // sorts a player who is none of the best behind the others
+constexpr int BehindTheTable = 51; // the order of a player who is none of the best; shown as "+50"
 
 } // namespace
 

@@ -9,12 +9,12 @@ class SquadIcon;
 
 class BestSquadUserItem : public RankedRow {
 public:
-    Engine::Ref<Engine::Label> desc; // his degree in the squad
+    Engine::Ref<Engine::Label> desc; // the player's degree in his squad, such as "Leader"
     Engine::Ref<Engine::Label> squadPoints, squadName;
     Engine::Ref<SquadIcon> squadIcon;
 
     void SetData(const Framework::RowData& data) override;
-    void SquadClick(); // opens the page of his squad
+    void SquadClick(); // opens the dialog about his squad
 
 private:
     std::string squadId_;

@@ -1,4 +1,5 @@
-// The board of the longest winning streaks: of the season, the absolute ones, and those of all time.
+// The board of the longest winning streaks: the season's continuous ones, which a defeat shortens, the season's
+// absolute ones, which it ends, and the best of all time.
 #pragma once
 
 #include "game/menus/boards/RankedBoard.h"
@@ -31,7 +32,7 @@ public:
     Engine::Ref<Framework::DynamicScrollView> memberScrollView, absoluteScrollView, allTimeScrollView;
     Engine::Ref<TimerText> timer; // counts down to the end of the season
 
-    static void Invalidate(); // allows a reload soon, because a battle has changed the streaks
+    static void Invalidate(); // call it after a battle: the board reloads when it is opened next
     static int GetWinStreaksIfExist(const std::string& userId); // in this season; 0 for players who are not listed
 
     void Created() override;

@@ -21,7 +21,7 @@ namespace {
 
 constexpr int LastPlace = 50;
 
-// The fields that all records of the boards have, each under another name.
+// What the records of all boards contain, each under other names.
 struct Listed {
     std::string userId;
     bool* isOnline = nullptr; // none if the service doesn't send it
@@ -49,7 +49,7 @@ void RankedBoard::Created() {
     Framework::Localization::languageChanged().Add(this, &RankedBoard::OnLanguageChanged);
 }
 
-// Deactivating the object has ended a running request, so its flags are reset here.
+// Deactivating the object ends a running request, which then doesn't hide `loading`. So that is done here.
 void RankedBoard::Enabled() {
     loading->setActive(false);
     Reload();

@@ -19,7 +19,7 @@ public:
     virtual void SetData(const Framework::RowData& data) = 0;
 
 protected:
-    void ShowOrder(int order); // from 0
+    void ShowOrder(int order); // 0 is the first place
 };
 
 // Requests its tables whenever its object is activated, but not too often. The old rows stay until the answer arrives,

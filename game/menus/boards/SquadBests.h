@@ -1,4 +1,4 @@
-// Shows the squad's best member in each of ten categories, among those who have played lately.
+// Shows the squad's best member in each of ten categories, among those who were online in the last five days.
 #pragma once
 
 #include <memory>

@@ -33,7 +33,7 @@ public:
     Engine::Ref<Engine::Object> playerBorder; // shown in the row of the player's own squad
 
     void SetData(const Squad& squad);
-    void Click(); // opens the page of the squad
+    void Click(); // opens the dialog about the squad
 
 private:
     std::string squadId_;

@@ -48,7 +48,7 @@ const ServerEncoding::WireTable& CardLoan::Terms::wireTable() {
 bool CardLoan::Terms::isOwn() const { return before.userId == SaveGame::profile().userId(); }
 
 // Whether the change has reached the service. In the meantime mates may have taken cards, and the lender may have
-// changed his donation. In case of doubt the player gets the card.
+// changed his donation. In case of doubt the card belongs to the player.
 bool CardLoan::Terms::HaveArrived(const Donation& now) const {
     if (!IsRestOf(after, before)) return !IsRestOf(now, before); // the change was to add cards
     for (const uint8_t card : before.donatedCards) {
@@ -96,7 +96,7 @@ Routine CardLoan::Send() {
     }
 }
 
-// ---- Its result ----
+// ---- The result of a change ----
 
 bool CardLoan::isAnyOpen() { return !Deal.Find().empty(); }
 bool CardLoan::isOpen() const { return Deal.Find() == Encoder::Encode(terms_); }
@@ -134,7 +134,7 @@ void CardLoan::Complete() {
     ChangeHands();
     Deal.Close();
     SaveGame::myInstance()->Save(false);
-    GameSaver::SetDirty(); // uploads the player's record, too
+    GameSaver::SetDirty(); // saves again soon, in case the device couldn't store it now
     outcome_ = Outcome::Done;
 }
 

@@ -34,10 +34,10 @@ public:
 
     CardLoan(std::string lenderId, Change change);
 
-    Engine::Routine Run(); // may be repeated until isOver
+    Engine::Routine Run(); // may be repeated until isOver()
     Outcome outcome() const { return outcome_; }
     bool isOver() const { return outcome_ == Outcome::Vain || outcome_ == Outcome::Done; }
-    const Donation& donation() const { return terms_.after; } // the service's state; valid once isOver
+    const Donation& donation() const { return terms_.after; } // as the service has it; valid once isOver()
 
     static Engine::Routine Settle(); // resolves the last change if its result is unknown
     static bool isAnyOpen();
@@ -49,7 +49,7 @@ public:
 private:
     struct Terms {
         Donation before, after;
-        int64_t time = 0; // DateTime's binary form
+        int64_t time = 0; // when the change was made, as DateTime's binary form
 
         bool isOwn() const;
         bool HaveArrived(const Donation& now) const;

@@ -80,7 +80,7 @@ void CardPool::FillRow(Object& row, const Framework::RowData& data) {
 
 bool CardPool::IsOwn(const Framework::RowData& data) const { return data.As<SquadUser>()->data->isPlayer(); }
 
-// If the tab was left while the panel was being prepared, that routine has ended, so its flag is reset here.
+// Leaving the tab ends a running PrepareDonation, which then doesn't hide `loading`. So that is done here.
 void CardPool::Enabled() {
     StandingsBoard::Enabled();
     loading->setActive(!LoadedSquad());

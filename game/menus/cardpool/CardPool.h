@@ -65,7 +65,7 @@ private:
 // Shows when the player may take the next card. There are some hours between two cards.
 class CardPoolWithdrawTimer : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> panel; // shown until then; may be none
+    Engine::Ref<Engine::Object> panel; // shown while he has to wait; may be none
     Engine::Ref<TimerText> timer;
 
     static bool isAvailable();

@@ -11,7 +11,7 @@ class Object;
 namespace Olvex::Game {
 
 void FadeIn(Engine::Object& panel);
-// Deactivates the panel this many seconds after the fade.
+// Fades the panel out, and deactivates it `rest` seconds after the fade.
 Engine::Routine FadeAway(Engine::Ref<Engine::Object> panel, float rest);
 
 } // namespace Olvex::Game

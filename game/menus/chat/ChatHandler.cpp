@@ -88,7 +88,7 @@ void ChatHandler::OnSelectedRoomChanged() {
         for (const auto& [number, row] : room.messages) row->object().setActive(id == selectedRoom_);
     }
     scrollTo_ = 0;
-    disableLoad_.End(); // the last room may have been too short for scrolling, which would have reset it
+    disableLoad_.End(); // usually scrolling down ends this pause, but the last room may have been too short for that
     if (!selectedRoom_.empty()) LoadPreMessages(rooms_.at(selectedRoom_).maxMessageId, Newest);
 }
 

@@ -82,7 +82,7 @@ private:
     std::string selectedRoom_;
     bool isDisabled_ = false;
     Framework::TimeWatch disableLoad_; // the pause between two requests for older messages
-    std::optional<float> scrollTo_;    // the height below the view, to be restored after the next layout
+    std::optional<float> scrollTo_;    // the height of the rows that the next layout has to leave hidden below the view
 };
 
 class UserChatHandler : public ChatHandler { // a chat with one other player

@@ -47,11 +47,11 @@ private:
     Engine::Ref<Engine::Object> savedParent_; // set while the animation plays
 };
 
-// Arranges the icons below it like a fan, in the order of their names.
+// Places the icons below its object in a row, in the order of their names. They may overlap.
 class DogtagRow : public Engine::Component {
 public:
     float width = 0.3f;   // of an icon, as a share of the row's width
-    float offset = 0.02f; // between two icons, as a share of the row's width
+    float offset = 0.02f; // from the start of one icon to the start of the next, as a share of the row's width
     Engine::Ref<DogtagBreakAnimation> animation;
 
     void Use(); // spends a dogtag and shows how it breaks

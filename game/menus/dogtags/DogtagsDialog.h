@@ -60,7 +60,7 @@ private:
     bool checkForTimer_ = false;
 };
 
-// The panel for `full` in the dialog.
+// The panel that DogtagsDialog shows as `full`.
 class FullDogtagsPanel : public Engine::Component {
 public:
     Engine::Ref<Engine::Label> fullMessage;

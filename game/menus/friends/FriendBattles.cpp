@@ -63,7 +63,7 @@ std::shared_ptr<UserData> Read(const ZubClient::GetPlayerData& call) {
 
 } // namespace
 
-// A received invitation is shown before the player's own one is sent.
+// An invitation that the player has received is shown first. The one that he wants to send waits for the next refresh.
 Routine PlayWithFriendsPage::ShowWhatWaits() {
     section_ = 12;
     if (Client().invitedMessage() && !hasShownInvitation_ && Menu().isAtRestOn(this)) {
@@ -227,7 +227,7 @@ void PlayWithFriendsPage::OnMissionFailed() {
 }
 
 void PlayWithFriendsPage::OnPlayerDisconnected(const std::string& userId) {
-    // The search may not have begun yet. Without an opponent it won't wait for him.
+    // If the search hasn't begun yet, it must not wait for this player.
     if (!Finder().isBusy() && Finder().opponentId() == userId) Finder().SetOpponent("");
     if (waitDialog->isBusy() && invitingFriend_ && invitingFriend_->userId() == userId) {
         CloseWaitDialog();

@@ -33,8 +33,8 @@ class UserChatHandler;
 class UserData;
 class WaitingForAnswerDialog;
 
-// A refresh loads both lists from the web service and asks the relay who is online. It also shows an invitation that
-// has arrived, or sends one that the player has asked for.
+// A refresh loads both lists from the web service and asks the relay who is online. Then it shows an invitation that
+// has arrived, or the dialog for one that the player wants to send.
 class PlayWithFriendsPage : public FadePage {
 public:
     using InviteBattleMode = Zub::MPServer::InviteBattleMode;
@@ -69,9 +69,9 @@ public:
     // Turns a mission chosen earlier into a battle between friends, so that the next player invited becomes an opponent
     // and not a partner.
     static void ForgetMission();
-    // Opens no page; the invitation is sent when this page is shown.
+    // Calls Play as soon as this page is shown, but doesn't open the page.
     void ChallengePlayer(std::shared_ptr<UserData> player);
-    void Play(const std::shared_ptr<UserData>& user); // invites him at once
+    void Play(const std::shared_ptr<UserData>& user); // opens the dialog to invite him
 
     void Created() override;
     void Disabled() override;
@@ -127,7 +127,7 @@ private:
     Entry selected_;
     Engine::RoutineId messages_;
 
-    std::shared_ptr<UserData> challengingPlayer_; // to be invited when the page is shown
+    std::shared_ptr<UserData> challengingPlayer_; // to be passed to Play when the page is shown
     std::shared_ptr<UserData> invitingFriend_;    // invited by the player; none once he has answered
     std::shared_ptr<UserData> inviterFriend_;     // has invited the player; none once the player has answered
     bool hasShownInvitation_ = false;             // whether the invitation held by ClientManager was shown
@@ -139,7 +139,7 @@ public:
     static constexpr int UnlockRank = 7;
 
     Engine::Ref<PlayWithFriendsPage> page;
-    Engine::Ref<Engine::Object> lock, button; // shown below UnlockRank, and from it on
+    Engine::Ref<Engine::Object> lock, button; // `lock` is shown below UnlockRank, `button` from it on
     Engine::Ref<Engine::Label> lockTitle;
 
     void Click();

@@ -31,7 +31,7 @@ std::string TextOf(const SendCurrencyMessage& message);
 std::string TextOf(const LastBattleCanceledMessage& message);
 std::string TextOf(const FriendshipBlockMessage& message);
 
-// The base of the rows for messages from players. Mere notices use it as it is.
+// The base of the rows for messages from players. Messages that need no answer use it directly.
 template <class Shown>
 class GameMessageItem : public MessageItem {
 public:

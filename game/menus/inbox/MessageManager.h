@@ -38,7 +38,8 @@ public:
 
     // ---- Marking messages as read ----
 
-    void ReadMessage(Entry message, bool notify); // removes the message from the list and tells the service
+    // Removes the message from the list, and tells the service within some seconds. `notify`: send `reloaded`.
+    void ReadMessage(Entry message, bool notify);
     void AcceptGift(const std::shared_ptr<SendCurrencyMessage>& gift);
     bool IsReaded(const GameMessage& message) const { return !pendingReadMessages_.contains(message.id); }
     void ReadMessages(const std::vector<int64_t>& ids); // tells the service, unless an earlier call is still running

@@ -26,7 +26,7 @@ public:
     Engine::Ref<Engine::Toggle> tglInviteMessages; // on: the player wants to be invited to squads
 
     void ReLoad();
-    void UpdateContent();                // of the players' messages
+    void UpdateContent();                // updates the players' messages, not the news
     void InviteMessagesChanged(bool on); // called by the toggle
 
     void Show(bool wasInStack) override;

@@ -84,7 +84,7 @@ void SquadInvasion::FrameStep() {
     }
 }
 
-// ---- What it shows ----
+// ---- Showing the invasion ----
 
 void SquadInvasion::UpdateContent() {
     constexpr float FullEnough = 0.8f;

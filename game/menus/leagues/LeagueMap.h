@@ -20,9 +20,9 @@ public:
     void Show(bool wasInStack) override; // reloads missing or old standings
 };
 
-// A bar with a marker for the player. In the beginners' league it fills up to the medals needed to leave it. In all
-// others it is divided into the shares of players who move down, stay and move up, and the marker shows the player's
-// place.
+// A bar with a marker for the player. In the rookie leagues it fills up to the medals needed for the next league. In
+// all others it is divided into the shares of players who move down, stay and move up, and the marker shows the
+// player's place.
 class LeagueMap : public LeagueContent {
 public:
     Engine::Ref<Engine::Object> unlock, lock; // one of them is shown; `lock` while the league is unknown

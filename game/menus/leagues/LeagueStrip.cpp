@@ -18,7 +18,7 @@ namespace {
 
 constexpr float SmallScale = 1, LargeScale = 1.5f;
 constexpr float FaintAlpha = 0.2f;
-constexpr float CenterWidth = 0.01f; // as a share of the strip
+constexpr float CenterWidth = 0.01f; // an icon this near to the middle counts as being there; as a share of the strip
 constexpr float ScrollTime = 0.2f;   // seconds
 constexpr float BeforeOwnLeague = 0.5f;
 

@@ -23,7 +23,7 @@ class LeagueScoreText;
 // The icon of a league on the strip.
 class LeagueScaleIcon : public Engine::Component {
 public:
-    Engine::Ref<LeagueIcon> icon; // becomes smaller and fainter with the distance from the middle
+    Engine::Ref<LeagueIcon> icon; // large in the middle of the view, small and faint elsewhere
     Framework::SmoothingParameters smoothing;
 
     float scrollPosition = 0; // the strip's scroll position at which this icon is in the middle
@@ -48,7 +48,7 @@ class LeagueIconArrenger : public Engine::LayoutGroup {
 public:
     Engine::Ref<Engine::Object> iconPrefab;  // a template with a LeagueScaleIcon
     Engine::Ref<Engine::Object> arrowPrefab; // a template with an image that points to the right
-    float iconFactor = 6;                    // the width of an icon's cell, in arrows
+    float iconFactor = 6;                    // how many times as wide as an arrow the cell of an icon is
 
     // Texts about the league in the middle.
     Engine::Ref<LeagueName> name;

@@ -80,7 +80,8 @@ public:
     Engine::Ref<Engine::Label> awesome; // shown instead of the panel if there is no gold
 
     using FadeDialog::Show;
-    void Show(const DieHardFinish& finish, bool abs); // abs: the streak of all times instead of the season's
+    // `abs`: the absolute streak, which a defeat ends, instead of the continuous one, which it only shortens.
+    void Show(const DieHardFinish& finish, bool abs);
 
 private:
     void ClearReward() override;

@@ -16,7 +16,7 @@ public:
 
 class DailyMissionRewardItem : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> active, deactive; // shown with and without an amount
+    Engine::Ref<Engine::Object> active, deactive; // `active` is shown with an amount, `deactive` without
     Engine::Ref<Engine::Label> count;
 
     void SetData(int amount) const;

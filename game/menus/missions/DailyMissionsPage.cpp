@@ -272,7 +272,8 @@ Routine DailyMissionsPage::GetHeroicRewardCoroutine() {
     rewarding_ = false;
 }
 
-// Collecting the points also unlocks the last mission, so its reward is paid, too.
+// Takes away the points, without which the player can't return to the heroic missions. So the last mission is paid
+// here, too, in case the game ends before its row has done that.
 void DailyMissionsPage::GrantHeroicReward() const {
     day().heroicEnable = false;
     day().heroicPoint = 0;

@@ -32,7 +32,7 @@ public:
     Engine::Ref<Engine::Label> soloDescription;
     Engine::Ref<Engine::Label> soloReward;
     Engine::Ref<Engine::Image> soloRewardIcon;
-    Engine::Ref<Engine::Object> soloRewardSign; // replaces them once the reward is taken
+    Engine::Ref<Engine::Object> soloRewardSign; // shown instead of soloReward and its icon once the reward is taken
 
     Engine::Routine GetSoloRewardCoroutine();
 
@@ -41,7 +41,7 @@ public:
     Engine::Ref<Engine::Object> heroicLock, heroicPlay;
     Engine::Ref<Engine::Image> heroicFill;
     Engine::Ref<Engine::Label> heroicPoint;
-    std::vector<Engine::Ref<Engine::Object>> heroicRewardPass; // activated one after the other as the rewards are paid
+    std::vector<Engine::Ref<Engine::Object>> heroicRewardPass; // the ticks at the rewards; they appear in turn
 
     void EnterHeroicMissions(); // possible once all heroic points are collected
     Engine::Routine GetHeroicRewardCoroutine();
@@ -68,7 +68,7 @@ public:
     // ---- Called by the rows ----
 
     void PlayMission(const DailyMission& row) const;
-    void FinishMission(const DailyMission& row); // if it was the last of its list, pays the list's reward
+    void FinishMission(const DailyMission& row); // after the last one, pays the reward for all solo or heroic missions
     void SendSkull(const DailyMission& row) const;
     void UnlockNext(const DailyMission& row) const; // also pays the mission, but only once
 
@@ -101,7 +101,7 @@ public:
 class DailyMissionsButton : public Framework::FollowsLanguage {
 public:
     Engine::Ref<DailyMissionsPage> page;
-    Engine::Ref<Engine::Object> lock, button; // shown below the rank of the missions, and from it on
+    Engine::Ref<Engine::Object> lock, button; // `lock` is shown below the rank of the missions, `button` from it on
     Engine::Ref<Engine::Label> lockTitle;
 
     void Click();

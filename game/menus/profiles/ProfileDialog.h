@@ -9,7 +9,7 @@ namespace Olvex::Game {
 
 class ProfileDialog : public FadeDialog {
 public:
-    // Shown one at a time: while loading, with the data, and without any.
+    // One of them is shown: while the data is being loaded, with the data, or if there is none.
     Engine::Ref<Engine::Object> loading, root, failed;
 
 protected:

@@ -35,7 +35,7 @@ public:
     Engine::Ref<RankIcon> rankIcon;
     Engine::Ref<RegionIcon> regionIcon;
     Engine::Ref<OnlineState> online;
-    Engine::Ref<Engine::Object> crown; // shown for a squad's best player
+    Engine::Ref<Engine::Object> crown; // shown for the best player of the squad and the best of the division
     Engine::Ref<Engine::Label> crownText;
 
     // ---- Standing ----

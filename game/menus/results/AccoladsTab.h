@@ -53,7 +53,7 @@ private:
     int CountOf(const AccoladsState& side) const;
     int PointsOf(const AccoladsState& side) const;
 
-    bool isComplete_ = false; // false: counts again from the start, because the player had left the tab
+    bool isComplete_ = false; // false: if the player leaves the tab, the counting begins again
 };
 
 } // namespace Olvex::Game

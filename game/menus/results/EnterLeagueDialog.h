@@ -13,7 +13,7 @@ namespace Olvex::Game {
 
 class LeagueIcon;
 
-// Shows what is missing to the next league. Both panels are filled whenever they are activated.
+// Shows how many medals are missing to the next league. Refreshed whenever its object is activated.
 class BasicLeagueInfo : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> requiredMedals; // the parent of all parts; hidden when no medal is missing
@@ -24,7 +24,8 @@ public:
     void Enabled() override;
 };
 
-// Shows the three rules of a league with seasons, and what it pays for a battle.
+// Shows the three rules of a league with seasons, and what it pays for a battle. Also
+// refreshed whenever its object is activated.
 class NormalLeagueInfo : public Engine::Component {
 public:
     Engine::Ref<LeagueIcon> nextLeague; // updates itself
@@ -36,7 +37,7 @@ public:
 
 class EnterLeagueDialog : public FadeDialog {
 public:
-    Engine::Ref<Engine::Object> basicInfo;  // shown in the beginners' league
+    Engine::Ref<Engine::Object> basicInfo;  // shown in the rookie leagues
     Engine::Ref<Engine::Object> normalInfo; // shown in all other leagues
     Engine::Ref<Engine::Label> title2;
 

@@ -45,7 +45,8 @@ void ResultScreenPage::Show(bool wasInStack) {
         Start(ShowTabs());
         buttons->setActive(false);
     }
-    // also while several new ranks are shown: changing the tab would stop the bar, and the player could never leave
+    // The page can't be used before the player may leave it, even if it returns from behind the dialog for a new rank.
+    // Another tab would stop ResultsXPBar, at whose end he may leave.
     group().setInteractable(allowBack_);
     OnSelectedTabChanged(); // if another page has interrupted the first opening, the buttons have to be shown here
     if (BattleManager::isDailyMission()) {

@@ -24,7 +24,7 @@ public:
     Engine::Ref<Framework::TabPanel> tabs;     // no tab is selected at first
     Engine::Ref<Engine::Object> gainedWarcard; // needs a GainedWarcardAnimation
     Engine::Ref<Engine::Object> buttons;       // the buttons below the first two tabs
-    Engine::Ref<Engine::Object> btnEnemy;      // this tab and the next are hidden after daily missions
+    Engine::Ref<Engine::Object> btnEnemy;      // this and the next tab button are hidden after daily missions
     Engine::Ref<Engine::Object> btnAccloads;
 
     Engine::Ref<Framework::MenuPage> battlePage; // the page that searches for an opponent

@@ -29,7 +29,7 @@ void AchievementStar::SetEnable(bool enable) const {
     image.setColor(enable ? Color::White : disableColor);
 }
 
-// ---- One of them ----
+// ---- One achievement ----
 
 AchievementEntity* AchievementItem::entity() const { return entity_.get(); }
 
@@ -72,7 +72,7 @@ void AchievementItem::GetReward() {
     GameSaver::SetDirty();
 }
 
-// ---- All of them ----
+// ---- All achievements ----
 
 void AchievementsTab::Enabled() {
     for (size_t i = 0; const Ref<AchievementEntity>& achievement : *Achievements::instance()) {

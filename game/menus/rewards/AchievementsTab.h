@@ -49,7 +49,7 @@ private:
 // Refreshed whenever its object is activated, also to follow a change of language.
 class AchievementsTab : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> prefab; // with an AchievementItem
+    Engine::Ref<Engine::Object> prefab; // a template with an AchievementItem
     Engine::Ref<Engine::Object> contents;
 
     void Enabled() override;
@@ -62,7 +62,7 @@ private:
 class AchievementPassCount : public Engine::Component {
 public:
     Engine::Ref<Engine::Label> text;
-    Engine::Ref<Engine::Object> badge; // the parent of the text; hidden if there are none
+    Engine::Ref<Engine::Object> badge; // the parent of the text; hidden if no reward is waiting
 
     void Refresh();
 

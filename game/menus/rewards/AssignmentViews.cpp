@@ -29,7 +29,7 @@ void AssignmentPanel::Refresh() {
     starter->setActive(All().isStarter());
 }
 
-// ---- The chain ----
+// ---- Starter assignments ----
 
 void AssignmentBarPart::ValidateParts(const Parts& parts) {
     const AssignmentEntity* current = All().ActiveStarter();
@@ -51,7 +51,7 @@ void AssignmentBarPart::SetState(bool isActive, bool isCompleted) const {
     number->setActive(!completedSign->active());
 }
 
-// ---- The slots ----
+// ---- Regular assignments ----
 
 void AssignmentShortItem::SetData(int slot) const {
     const AssignmentEntity* assignment = All().GetActive(slot);

@@ -44,7 +44,7 @@ public:
 
     Engine::Ref<Engine::Object> deactive, active, completedSign, number;
 
-    static void ValidateParts(const Parts& parts); // hides the marks that aren't needed
+    static void ValidateParts(const Parts& parts); // updates all marks, and hides those that aren't needed
     void SetState(bool isActive, bool isCompleted) const;
 };
 

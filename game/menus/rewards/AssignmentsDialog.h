@@ -48,7 +48,7 @@ private:
     int slot_ = 0;
 };
 
-// The base of the two large views. Each of these parts may be none.
+// The base of the views for regular and for starter assignments. Its three parts may each be none.
 class AssignmentsWithReward : public AssignmentView {
 public:
     Engine::Ref<Engine::Label> okButton;

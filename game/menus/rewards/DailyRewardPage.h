@@ -21,7 +21,7 @@ public:
     Engine::Ref<Engine::Image> icon;
     Engine::Ref<Engine::Image> backIcon; // the frame if the reward is a warcard
     Engine::Ref<Engine::Object> doubleObject;
-    Engine::Ref<Engine::Image> doubleIcon; // the sign of the players who get the reward twice
+    Engine::Ref<Engine::Image> doubleIcon; // the sign of VIP or of Google Play, whose players get the reward twice
     Engine::Ref<Engine::Label> value1, value2, dayText;
     Engine::Ref<Engine::Object> claimedSign; // needs an image, whose colour is used for the background
     Engine::Ref<Engine::Object> activeToClaim, disableClaim;
@@ -68,7 +68,7 @@ public:
     void Show(bool wasInStack) override;
 };
 
-// An offer that can be bought a limited number of times. After the last time its object is hidden.
+// An offer that can be bought a limited number of times. Hides its object when the last one has been paid out.
 class DailyGoldItem : public Engine::Component {
 public:
     Engine::Ref<Engine::Label> title, offPercent, textFill;

@@ -38,7 +38,7 @@ public:
 
     Engine::Ref<Engine::Object> questionMark;
     Engine::Ref<Engine::Object> inAnimation;
-    Engine::Ref<Engine::Label> nameCandidate; // shows random names in turn
+    Engine::Ref<Engine::Label> nameCandidate; // shows the names of possible opponents in turn
     Engine::Ref<Engine::SoundClip> oppClip;   // played with each name
 
     // ---- The countdown ----
@@ -53,7 +53,7 @@ public:
     // ---- Leaving ----
 
     Engine::Ref<Framework::Dialog> exitingDialog;
-    Engine::Ref<Engine::Label> cost; // what leaving costs of the winning streak
+    Engine::Ref<Engine::Label> cost; // how many wins of the streak leaving costs
     // The only pages, besides exitingDialog, that may cover this one.
     std::vector<Engine::Ref<Framework::BasePage>> allowHides;
 

@@ -207,15 +207,15 @@ Routine OpponentFinder::LoadMissingInfo() {
     if (call.success()) opponent_->info = Decode<UserInfo>(call.result().info, BadInfo, "can not load opponent info");
 }
 
-// In ranked battles the computer plays the opponent. A friend would know that he isn't playing, so he gets another
-// name.
+// In ranked battles the computer plays the opponent. A friend could tell the player that it wasn't he who fought, so
+// the opponent gets another name.
 Routine OpponentFinder::DisguiseFriend() {
     ZubClient::IsFriends call(SaveGame::profile().userId(), opponentId_);
     co_await Answered(call);
     if (call.success() && call.result()) opponent_->playerName = UserData::GetRandomName();
 }
 
-// Ends when the opponent is ready.
+// Starts the countdown. Returns when the opponent is ready, which may be long before its end.
 Routine OpponentFinder::CountDown() {
     const bool withWarcards =
         std::min<int>(GameDatabase::instance()->rank(), GameBoard::opponent()->rank()) >= WarcardsRank;

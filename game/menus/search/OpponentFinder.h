@@ -75,8 +75,8 @@ private:
     int32_t rejectCost_ = 0;             // the value of lastCost once the opponent is found
     Framework::TimeWatch phase_;         // keeps each status visible long enough to be read
     bool playerIsReady_ = false;
-    bool opponentReady_ = false;  // the relay has reported it
-    bool readyForBattle_ = false; // the relay was told
+    bool opponentReady_ = false;  // whether the relay has reported this
+    bool readyForBattle_ = false; // whether the relay was told that the player is ready
     Engine::RoutineId search_;
     Engine::RoutineId watchdog_;
     Engine::RoutineId report_;

@@ -137,7 +137,8 @@ void GameMainMenu::Created() {
     doubleEscape = false;
     ActorManager::Clear();
     firstInvitation_.Begin(FirstInvitationAfter);
-    // The base class has just added these objects at the end; topBar has to be below them.
+    // The base class has just added the container of the dialogs and dialogBlockScreen as the last children. They have
+    // to cover topBar, so it is placed before them.
     const size_t above = dialogBlockScreen ? 2 : 1;
     topBar->object().setIndex(object().children().size() - 1 - above);
 }
@@ -315,7 +316,7 @@ Routine GameMainMenu::GoToInvitation() {
             while (dialog && topDialog() == dialog.get()) co_await Seconds(PollInterval);
             if (!ClientManager::instance()->invitedMessage()) co_return;
         } else if (topPage()->AllowBack()) {
-            Back(); // a page may use this for a step of its own
+            Back(); // some pages only go back a step of their own
         } else {
             break;
         }

@@ -107,7 +107,7 @@ public:
     Page topPageKind() const override;
     bool isDialogOpen() const override { return topDialog(); }
     bool isAtRestOn(const Framework::MenuPage* page) const; // whether the page is on top and no dialog is open
-    Engine::Routine WaitForStartPage();                     // until isAtRestOn(startPage)
+    Engine::Routine WaitForStartPage();                     // waits until isAtRestOn(startPage)
     Engine::Routine ShowPastDialogs(Engine::Ref<Framework::MenuPage> page); // closes the open dialogs first
     Engine::Routine CloseWhenUncovered(Engine::Ref<Framework::Dialog> dialog, Framework::DialogResult result);
 
@@ -164,7 +164,7 @@ protected:
     void HookEvents() override;
     void OnStartPage() override;
     void FinishStartup() override;
-    bool UserPressedMenuButton() override; // ignored while an advertising video is shown
+    bool UserPressedMenuButton() override; // ignored before the menu has opened, and during an advertising video
 
 private:
     bool IsStacked(const Framework::BasePage* page) const { return page && IsInStack(*page); }

@@ -56,7 +56,7 @@ public:
     const std::string& path() const { return path_; }
     Engine::Object* model() const { return model_.get(); } // or none
 
-    static inline Engine::Event<> objectChanged; // the model has changed; also sent if the path had no template
+    static inline Engine::Event<> objectChanged; // sent when a path was loaded, even if it has no template
 
     // Parts of the present model; none if it lacks them.
     static inline Engine::Ref<HelmetLoader> helmet;
@@ -101,7 +101,7 @@ private:
     Engine::Vector3 defaultPosition_;
 
     Engine::Ref<CustomPreviewOffset> customOffset_;
-    Framework::Lerp3 offset_; // of the point at which the camera looks
+    Framework::Lerp3 offset_; // moves the point at which the camera looks
     bool isHeadOffsetEnable_ = false;
 
     Engine::Transient<std::shared_ptr<Framework::IO::DragGestureDetector>> drag_;

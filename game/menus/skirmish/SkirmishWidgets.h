@@ -24,13 +24,13 @@ class WarcardInfo;
 class SkirmishButton : public Framework::FollowsLanguage {
 public:
     Engine::Ref<Framework::MenuPage> page;
-    Engine::Ref<Engine::Object> lock, info; // shown below the rank that unlocks the range, and from it on
+    Engine::Ref<Engine::Object> lock, info; // `lock` is shown below the rank that unlocks the range, `info` from it on
     Engine::Ref<Engine::Label> unlock;
     Engine::Ref<Engine::Label> count; // may be none
     Engine::Ref<TimerText> timer;
     std::vector<Engine::Ref<Engine::Image>> slots;
 
-    void Click(); // disabled while all slots are empty
+    void Click(); // does nothing while all slots are empty
     void Check();
     void UpdateCount() const;
 

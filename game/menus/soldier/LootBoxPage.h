@@ -103,7 +103,7 @@ private:
     Engine::Object& MakeFigure(const Engine::Object& model);
     Engine::Object& CreateGhost();
     void Present(Engine::Object& model);
-    void Spin(Engine::Object* model, float speed = 0); // degrees a second; none: nothing turns
+    void Spin(Engine::Object* model, float speed = 0); // `speed`: degrees a second; without a model nothing turns
     void SpawnHighlight();
     void DestroyObject();
     void DisableUI();

@@ -49,7 +49,8 @@ public:
     // ---- Accessories ----
 
     static bool IsAccessoryLoaded(uint8_t id); // whether the figure in the preview wears it
-    // Puts the equipped accessories back on. True if `entity` was only tried on and has been taken off.
+    // Puts the equipped accessories of the other slots back on. If `entity` was only tried on, takes it off and returns
+    // true.
     static bool UnloadSelectedAccessory(const MultipartEntity* entity);
 
     void Show(bool wasInStack) override;

@@ -42,7 +42,7 @@ bool LacksModel(const SoldierSlotLoader& loader) {
     return !loader.isLoaded() || (last && last->name.starts_with("None"));
 }
 
-// Returns whether the object has visible hair.
+// Gives all visible hair of the slot's objects the player's colour. Returns whether there is any.
 bool DyeHairOf(const SoldierSlotLoader& loader) {
     std::vector<Object*> worn = loader.LoadedObjects();
     for (const Ref<Object>& bare : loader.defaults) {

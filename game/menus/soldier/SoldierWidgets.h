@@ -58,7 +58,7 @@ private:
     Engine::Ref<MultipartEntity> entity_;
 };
 
-// Shows how many parts of the selected item are missing.
+// Shows how many parts of the selected item the player has, until it is complete.
 class MySoldierPartState : public SoldierContent {
 public:
     Engine::Ref<Engine::Object> panel;
@@ -68,7 +68,7 @@ public:
     void UpdateContent() override;
 };
 
-class MySoldierName : public SoldierContent { // writes the selected item's name into its object's label
+class MySoldierName : public SoldierContent { // writes the selected soldier's name into its object's label
 public:
     void UpdateContent() override;
 };

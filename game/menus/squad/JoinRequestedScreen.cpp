@@ -59,7 +59,7 @@ Routine JoinRequestedScreen::CheckState() {
     if (!call.success() || !Settle(call.result())) page->Back();
 }
 
-// Takes the player's record to the new state. Returns whether this screen has to stay open.
+// Stores the answer in the player's record. Returns whether this screen has to stay open.
 bool JoinRequestedScreen::Settle(const Zub::Service::SquadState& answer) {
     if (answer.state != JoinSquadState::Requested) ClearProfile();
     switch (answer.state) {

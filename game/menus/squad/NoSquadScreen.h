@@ -18,10 +18,10 @@ namespace Olvex::Game {
 class SquadEmblemSelector;
 class SquadPage;
 
-// Each of the two needs a certain rank.
+// Joining and creating a squad each need a certain rank of the player.
 class NoSquadScreen : public Engine::Component {
 public:
-    Engine::Ref<Engine::Object> title; // the choice between the two
+    Engine::Ref<Engine::Object> title; // the choice between joining and creating
     Engine::Ref<Engine::Object> joinSquad, createSquad;
 
     void StartJoin();

@@ -47,9 +47,9 @@ public:
     Engine::Ref<Engine::Object> promoteButton, raiseMember, downMember; // promoteButton is for privates
     Engine::Ref<Engine::Object> acceptToSquad;                          // the buttons to accept or reject his request
 
-    // ---- The data. Only the player's own squad passes a view. Without one the row's only action is to free a hostage
-    // ----
+    // ---- The data ----
 
+    // Only the list of the player's own squad passes a view. Without one the row can only free a hostage.
     void SetData(ISquadMemberView* view, const Zub::Service::SquadUserData& record, bool requested);
     void SetData(ISquadMemberView* view, const Member& member);
 

@@ -1,4 +1,4 @@
-// The list of the squad's members. Players who ask to join stand at the top, if the player may accept them.
+// The list of the squad's members. The leader and co-leaders also see the players who ask to join, at the top.
 #pragma once
 
 #include <memory>

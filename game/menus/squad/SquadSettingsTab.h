@@ -1,5 +1,5 @@
-// The tabs in which the leader changes his squad's settings; other members can only see them. Changes show on this
-// device at once, and are sent together when the tab is closed.
+// The tabs in which the leader changes his squad's settings; other members can only see them. A new name or description
+// is sent to the service at once, all other changes when the tab is closed.
 #pragma once
 
 #include <array>

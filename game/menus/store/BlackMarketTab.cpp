@@ -33,12 +33,12 @@ constexpr Color UnitTint{0x12 / 255.0f, 0x4D / 255.0f, 0x1A / 255.0f, 1};
 constexpr Color WeaponTint{0x24 / 255.0f, 0x5E / 255.0f, 0x84 / 255.0f, 1};
 constexpr float GlowAlpha = 0.15f;
 
-constexpr int LeastFactor = 50'000; // the least cash to pay for one gold
+constexpr int LeastFactor = 50'000; // cash for one gold; if the rate is lower, the exchange isn't offered
 
-// Amounts of cash, given in the gold that they would buy.
-constexpr int LeastWealth = 700;
-constexpr int LeftToPlayer = 200;
-constexpr int TooLittle = 500;
+// The player's cash, expressed in the gold that it would buy.
+constexpr int LeastWealth = 700;  // with less he gets no offer
+constexpr int LeftToPlayer = 200; // the part that he keeps
+constexpr int TooLittle = 500;    // the exchange has to be for more gold than this
 
 GameDatabase& database() { return *GameDatabase::instance(); }
 

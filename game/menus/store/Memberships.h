@@ -83,7 +83,7 @@ public:
     void Refresh() override;
 };
 
-// Writes its object's label.
+// Shows "become a VIP" or "prolong VIP" in its object's label.
 class VIPHeader : public Engine::Component {
 public:
     void UpdateText();

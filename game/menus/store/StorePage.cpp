@@ -24,7 +24,7 @@ using Engine::Ref;
 
 namespace {
 
-constexpr int LastDays = 3; // days before the end of a subscription in which another one can be given
+constexpr int LastDays = 3; // with at most this many days left of his subscription, the mate can be given another one
 
 std::shared_ptr<UserData> FindMember(const std::string& userId) {
     SquadLeagueLoader* squad = LeagueManager::squad();

@@ -28,7 +28,7 @@ public:
     Engine::Ref<Framework::TabPanel> tabs;
     Engine::Ref<Engine::Object> sendPackageObject;
     Engine::Ref<Engine::Label> sendPackageTitle;
-    // In a gift store only shown if the squad mate's subscription ends soon.
+    // When buying for a squad mate, shown only if he has no subscription, or one that ends soon.
     Engine::Ref<Engine::Object> subscriptionButton;
     std::vector<Engine::Ref<Engine::Object>> noSendPackages;
 

@@ -11,15 +11,15 @@
 
 namespace Olvex::Game::Till {
 
-// Returns whether the player has enough money. If not, opens the store with the packages of that currency (or of
-// `offered`).
+// Returns whether the player has enough money. If not, asks him whether to open the store, on the tab that sells the
+// price's currency (or `offered`).
 bool Afford(const Price& price);
 bool Afford(const Price& price, CurrencyType offered);
 
 void Report(const Price& price, std::string_view purpose); // tells the analytics what gold was spent on
 
-// Takes the price, reports spent gold under `purpose` (unless that is empty), and saves the game. Returns false and
-// offers the store if the player has too little.
+// Takes the price, reports spent gold under `purpose` (unless that is empty), and has the game saved. If the player has
+// too little, offers the store like Afford and returns false.
 bool Pay(const Price& price, std::string_view purpose = {});
 
 // Begins an upgrade of a unit, an ability or a weapon if the player can pay for it. The upgrade's task takes the price
@@ -33,8 +33,8 @@ bool BeginUpgrade(Item& item, std::string_view purpose, CurrencyType offered) {
     return true;
 }
 
-// Asks the player for a Yes or No. Does nothing while another question is open. The function must capture values and
-// Refs only.
+// Asks the player for a Yes or No. Does nothing while another question is open. Outside the menu the answer is Yes. The
+// function must capture values and Refs only.
 void Ask(std::string title, std::string question, std::function<void()> onYes);
 void AskAndPay(const Price& price, std::string purpose, std::string title, std::string question,
                std::function<void()> grant);

@@ -95,8 +95,8 @@ void TransactionDialog::ShowReward(RewardType reward, float value, std::vector<R
     ShowDialog(Texts::YourReward(), std::move(amount), picture, unwrap, {{Texts::Thanks(), DialogResult::OK}});
 }
 
-// Chooses the effect by the dialog's picture, because a dialog may have waited for others and its values may be
-// outdated. The picture is set only after Show, so this waits for a frame.
+// Explains a power band. Rewards may wait until earlier ones were shown, so only the dialog's picture tells which
+// reward is shown now. The picture is set right after Show, so this waits for a frame.
 Routine TransactionDialog::ShowEffect() {
     co_await NextFrame();
     const Ref<Sprite> picture = icon->sprite();

@@ -23,7 +23,7 @@ public:
     Engine::Ref<Engine::Label> offPercent; // its parent is the sign for a discount
     Engine::Ref<Engine::Label> unlockRank;
     Engine::Ref<Engine::Object> bought, rankInfo;
-    Engine::Ref<Engine::Object> buyButton; // hidden while one of those two is shown
+    Engine::Ref<Engine::Object> buyButton; // hidden while `bought` or `rankInfo` is shown
 
     CollectionPackEntity* entity() const; // or none
 

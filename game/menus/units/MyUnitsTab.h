@@ -80,7 +80,8 @@ public:
     Engine::Ref<Engine::Label> notificationText;
     Engine::Ref<Engine::Image> icon;
     Engine::Ref<StarContainerWithBar> stars;
-    // The price or condition for a unit that wasn't bought. The parents of both are hidden for others.
+    // For a unit that wasn't bought: the rank that unlocks it, or "buy now" with the currency. The parent of each is
+    // hidden if it isn't needed.
     Engine::Ref<Engine::Label> name;
     Engine::Ref<CurrencyIcon> currency;
 

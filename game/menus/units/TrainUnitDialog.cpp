@@ -123,7 +123,7 @@ void TrainUnitDialog::Refresh() {
     power->Refresh(*unit_);
     attack->SetData(info.current.attack, info.deltaAttack());
     health->SetData(info.current.health, info.deltaHealth());
-    // The unit's own tier is passed, because only abilities depend on it.
+    // Only abilities depend on the unit's tier. So the required tier is passed here, and this condition is always met.
     Offer(*powerOption, *unit_, unit_->requiredTierToUpgrade());
     RefreshAbility(*unit_->ability());
 }

@@ -26,8 +26,8 @@ struct UpgradeQueue {
     bool HoldsUp(Wish wish, const IUIEntity& item, UpgradeInProgressDialog& dialog,
                  Framework::Dialog::Response response) const;
 
-    // These return whether the running upgrade has ended. They update the badges, save the game and refresh the
-    // preview, but the caller has to refresh the page.
+    // These return whether they have ended the running upgrade. They also update the badges and save the game, but the
+    // caller has to refresh the page.
     bool Answer(Framework::DialogResult result) const; // `result`: the answer from the dialog
     bool PayOff() const;   // finishes it for gold; offers the store if the player has too little
     bool Activate() const; // if its time is over

@@ -62,7 +62,7 @@ void WarcardItem::Enabled() {
     if (dynamic_cast<Buddy*>(entity())) Start(WaitForPortrait());
 }
 
-// This card shows the player's portrait, which may not be ready yet.
+// The picture of a Buddy card is the player's portrait, which may not be ready yet.
 Routine WarcardItem::WaitForPortrait() {
     for (int i = 0; i < PortraitTries; ++i) {
         co_await Seconds(1);

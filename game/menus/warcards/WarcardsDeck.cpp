@@ -20,7 +20,7 @@ bool TakeOut(int slot) {
     return true;
 }
 
-// -1 if there is none.
+// The first free slot of the deck that fits the card, or -1.
 int FreeSlotFor(const WarcardEntity& card) {
     const Warcards& cards = *Warcards::instance();
     if (card.isOrdinary()) return card.count() >= 1 ? cards.GetEmptyDeckSlot() : -1;

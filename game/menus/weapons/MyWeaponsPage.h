@@ -12,7 +12,7 @@ namespace Olvex::Game {
 
 class MyWeaponsTab;
 
-// Remembers, even over restarts, the weapon selected last in each class, and the class selected last.
+// Remembers, even over restarts, which weapon was selected last in each class, and in which class that changed last.
 class MyWeaponsPage : public FadePage {
 public:
     Engine::Ref<Framework::TabPanel> tabs; // by WeaponClassType; each tab needs a MyWeaponsTab

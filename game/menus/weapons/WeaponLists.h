@@ -88,7 +88,7 @@ private:
     Engine::Ref<WeaponEntity> weapon_;
 };
 
-// The button of a tab, with the number of weapons that need the player's attention.
+// The button of a tab. Its badge counts the finished upgrades and new offers among the weapons of the class.
 class MyWeaponTabButton : public Framework::TabButton {
 public:
     WeaponClassType classType = WeaponClassType::Primary;

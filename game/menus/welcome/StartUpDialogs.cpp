@@ -69,7 +69,7 @@ Routine HoldTouches(float seconds) {
 }
 
 // The pause between two dialogs, so that a tap meant for the first one doesn't answer the second. Also waits until the
-// player is back on the main page. Other pages can't be covered by a dialog, and its gift would be lost.
+// player is back on the main page. Some other pages refuse to be covered by a dialog, and its gift would be lost.
 Routine Pause() {
     co_await Menu().WaitForStartPage();
     co_await HoldTouches(PauseTime);

@@ -48,7 +48,7 @@ private:
 
     Engine::Routine FetchRewards();
 
-    // A battle may interrupt the dialogs, and then they begin again; he is welcomed only once.
+    // Leaving the menu interrupts the dialogs, and then they begin again. But the player is welcomed only once.
     static inline bool welcomedBack_ = false;
 
     bool wasServerBusy_ = false;

@@ -60,7 +60,7 @@ void ClientManager::CancelInvitation(const UserData& user) {
 }
 
 void ClientManager::Take(const InviteBattleAnswerMSG& answer) {
-    // The player can only take part in one battle, so other invitations end.
+    // The other player may have sent an invitation, too. It is superfluous when he accepts this one.
     if (answer.result == InvittationResult::Accepted) ForgetInviter(answer.invitedId);
     if (ownInvitation_ && ownInvitation_->invitedId == answer.invitedId) EndOwnInvitation();
     if (!checkForBattleAbortion_ || answer.result == InvittationResult::Accepted) {

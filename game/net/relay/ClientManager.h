@@ -179,7 +179,7 @@ private:
     std::optional<Zub::MPServer::InviteToBattleMSG> ownInvitation_; // none once it is answered
     // An invitation from the player whom ownInvitation_ invites; used if that one fails.
     std::optional<Zub::MPServer::InviteToBattleMSG> crossing_;
-    std::string opponentId_;              // of the battle prepared last
+    std::string opponentId_;              // the opponent in the battle that was prepared last
     bool checkForBattleAbortion_ = false; // true from the loading of a battle until the return to the menu
     bool opponentLeaveBattle_ = false;
 

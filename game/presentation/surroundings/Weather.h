@@ -41,8 +41,8 @@ public:
     float minLight = 0.7f; // the sunlight in the heaviest snow; without snow it stays as it was at the start
     Engine::Color startSkyColor = Engine::Color::White;
     Engine::Color endSkyColor;
-    Engine::Vector2 minVelocity{-0.5f, 0.5f}; // how much the wind moves the flakes: between this
-    Engine::Vector2 maxVelocity{0.5f, 3};     // and this
+    Engine::Vector2 minVelocity{-0.5f, 0.5f}; // the flakes' slowest drift with the wind, in metres a second
+    Engine::Vector2 maxVelocity{0.5f, 3};     // the fastest
     Engine::Vector2 startSize{1, 2};
     Framework::MinMax windRange{1, 40};
 

@@ -101,7 +101,7 @@ public:
     static const RecordTable& recordTable();
 };
 
-// The player's league when the game last looked.
+// The player's league and season as the game last saw them.
 class LeagueInfo : public SavedRecord<LeagueInfo> {
 public:
     Saved<Zub::Service::LeagueId> id;

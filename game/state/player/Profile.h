@@ -28,7 +28,7 @@ public:
 
     Saved<uint32_t> version;
 
-    // The state of the economy, as text of its own.
+    // What the player owns, as a text that the game's database writes and reads (see LiveState).
     Saved<std::string> database;
 
     // The player's public record and his inventory, which is also `player()->info`.
@@ -43,7 +43,7 @@ public:
 
     // ---- Cloud save ----
 
-    Saved<std::string> saveToken; // this and the next two identify the player in the cloud
+    Saved<std::string> saveToken; // this, email and marketId identify the player in the cloud
     Saved<std::string> email;
     Saved<std::string> marketId; // the player's account at the store
     bool isCloudSaveEnable() const { return !saveToken().empty() || !email().empty() || !marketId().empty(); }
@@ -67,14 +67,15 @@ public:
 
     Saved<int64_t> winstreakTimeL;        // the beginning of the time in which the streak must be continued
     Saved<int32_t> maxWinStreakBug = 100; // set by the service; only stored here
-    // How many wins a loss takes from the streak, indexed by the number of losses in a row.
+    // streakFailes[n] is how many wins the n-th loss takes from the streak; later losses are like the last one in the
+    // list. streakFailes[0] is how many wins make up for one loss.
     Saved<std::vector<int32_t>> streakFailes;
     Engine::DateTime winstreakTime() { return DateOrLongAgo(winstreakTimeL); }
     bool isWinstreakEnable() const;
     bool isWinstreakOver();    // whether the streak's time is over; never with a subscription card
     float winstreakTimeLeft(); // seconds
-    // Call it when a battle was lost or left. True if the streak for the rankings is lost, too. There the first loss in
-    // a row is forgiven, unless `force` is set.
+    // Call it when a battle was lost or left. Shortens the streak. Returns true if the absolute streak has ended, too:
+    // the first loss doesn't end it, unless `force` is set.
     bool WinStreakLost(bool force);
 
     // ---- Boosts and offers ----
@@ -122,7 +123,7 @@ public:
     Engine::DateTime lastSquadChangeName() { return DateOrNow(lastSquadChangeNameL); }
     Engine::DateTime lastSquadChangeDesc() { return DateOrNow(lastSquadChangeDescL); }
 
-    void RestartTimes(); // sets all these times to the present
+    void RestartTimes(); // sets these times and the day of the missions to the present, but not freeDogtagTimeL
 
     // Dates from the inventory.
     Engine::DateTime warcardCraftStartTime();
@@ -146,8 +147,8 @@ public:
 
     Saved<std::string> joinRequestedSquadId; // the squad that the player has asked to join
     Saved<std::string> joinRequestedSquadName;
-    Saved<uint8_t> lastSqDegree;                 // the player's degree in the squad when the game last looked
-    Saved<std::vector<std::string>> lastBattles; // the friends of the last battles, by user id; the latest comes first
+    Saved<uint8_t> lastSqDegree;                 // the player's last known degree in the squad
+    Saved<std::vector<std::string>> lastBattles; // friends of the last battles, by user id; the last added first
     void RegisterBattle(const std::string& friendId);
     void UnregisterBattle(const std::string& friendId);
     Saved<bool> restoreBattles = true; // true until the last battles were restored with the relay's help

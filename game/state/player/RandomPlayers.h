@@ -14,7 +14,7 @@ class UserInfo;
 
 class RandomPlayers {
 public:
-    // The items from which their outfits are chosen.
+    // The items that these players can wear and carry.
     struct Catalogue {
         using Parts = std::map<uint8_t, int>; // an item's id -> the number of its parts; without the empty item
 
@@ -32,7 +32,7 @@ public:
         uint8_t handGunWeapon = 0;
     };
 
-    // With an inventory. The army is that of the player at this device, if there is one.
+    // Creates a player with an inventory. His army is that of the player at this device, if there is one.
     static std::shared_ptr<UserData> CreateRandomUser(const Catalogue& catalogue, const UserData* localPlayer);
 
     static std::shared_ptr<UserInfo> CreateRandomInfo(const Catalogue& catalogue);

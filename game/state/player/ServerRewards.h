@@ -16,13 +16,13 @@ struct InvasionRewardData;
 
 namespace Olvex::Game {
 
-// The reward for a finished week in the league.
+// The reward for a finished season in the league.
 class LeagueFinish : public SavedRecord<LeagueFinish> {
 public:
     Saved<Zub::Service::LeagueId> league;
     Saved<int32_t> cash;
     Saved<int32_t> place;
-    Saved<bool> isValid; // a reward that isn't valid is treated like none; the same holds below
+    Saved<bool> isValid; // a reward that isn't valid is treated like none; also in the classes below
 
     static const RecordTable& recordTable();
 };
@@ -79,7 +79,7 @@ public:
     Saved<bool> isValid;
 
     bool isCredible() const { return isValid() && golds() <= MaxGolds; }
-    // Other rewards stay in the record without being shown.
+    // Whether the reward is shown to the player. Others stay in the record without being shown.
     bool isTold() const { return golds() < MaxGolds && winstreak() > 1; }
 
     static const RecordTable& recordTable();
@@ -101,7 +101,8 @@ public:
                            int playerSquadPoints, const std::string& squadName, int squadIcon);
     void SetInviteReward(int count);
     void SetInvasionReward(const Zub::Service::InvasionRewardData& reward);
-    // Stores rewards for rewarded places in the two rankings. The one of all times goes into the player's `absDieHard`.
+    // Stores the rewards for the two rankings of winning streaks, if the player's places are rewarded. The one for
+    // absolute streaks goes into UserInfo::absDieHard.
     void SetDieHardReward(const Zub::Service::DieHardRewardData& reward);
 
     // ---- Removing a reward that the player has taken ----
@@ -110,7 +111,7 @@ public:
     void ClearDivisionReward();
     void ClearInviteReward();
     void ClearInvasionReward();
-    void ClearDieHardReward(bool abs); // abs: the ranking of all times; also saves and uploads at once
+    void ClearDieHardReward(bool abs); // saves and uploads at once; abs: the one for absolute streaks
 
     void Validate(); // removes rewards that aren't valid
 

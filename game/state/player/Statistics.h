@@ -1,4 +1,4 @@
-// The player's achievements in all his battles. Other players can see them, too.
+// What the player has done in all his battles. Other players can see them, too.
 #pragma once
 
 #include "game/state/StateRecord.h"

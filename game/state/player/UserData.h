@@ -50,7 +50,7 @@ public:
     Saved<int32_t> medals; // in the present season
     Saved<int32_t> allTimeMedals;
     Saved<int32_t> winstreak;
-    Saved<int32_t> absWinstreak; // the streak that counts for the rankings
+    Saved<int32_t> absWinstreak; // the absolute streak: a lost battle ends it, but only shortens `winstreak`
 
     // The outfit of the figure: ids of items in the catalogue; 0 means none.
     Saved<uint8_t> selectedCharacter;
@@ -73,7 +73,7 @@ public:
 
     // The inventory. Neither saved nor copied with this record.
     std::shared_ptr<UserInfo> info;
-    int playerLeagueOrder = 0; // the place in this week's league
+    int playerLeagueOrder = 0; // the place in the league's table, from 1
     int allTimeOrder = 0;
 
     bool isPlayer() const; // whether this is the player at this device

@@ -23,7 +23,8 @@ public:
     Saved<uint32_t> cash;
     Saved<uint32_t> golds;
 
-    // The first five lists contain all items of the catalogue, the others only those that the player has.
+    // The lists of outfits contain all items that loot boxes can bring, even if the player has no part of them. The
+    // others contain only what he has.
     Saved<LootStates> characters;
     Saved<LootStates> helmets;
     Saved<LootStates> glasses;
@@ -49,7 +50,7 @@ public:
     Saved<bool> starterClaimed;             // whether the reward for the starter assignments was taken
     Saved<DailyMissionPoints> dailyMission;
     Saved<LeagueInfo> activeLeague;
-    Saved<int32_t> winstreakBug; // ranked battles lost in a row
+    Saved<int32_t> winstreakBug; // lost ranked battles that no wins have made up for yet: see Profile::streakFailes
 
     Saved<std::vector<std::shared_ptr<TaskData>>> tasks;
 
@@ -57,16 +58,16 @@ public:
     Saved<int64_t> warcardCraftStartTime;
     Saved<int32_t> warcardCraftSlots;   // the ids of four cards, one byte each, the lowest byte first
     Saved<int64_t> dailyWarcardsTime;   // when a VIP last got his daily cards
-    Saved<int64_t> firstDailyGenTime;   // for the daily warcards
+    Saved<int64_t> firstDailyGenTime;   // the first start; missions for two and heroic ones open a day later
     Saved<int64_t> buddyCardDonateTime; // when the player last lent his own figure
 
     Saved<uint8_t> claimedDayR;   // the last day of the daily rewards that was taken; 0 after the last day of a cycle
     Saved<int64_t> drClaimedTime; // when that reward was taken
     Saved<std::shared_ptr<ServerRewards>> rewards;
-    Saved<std::shared_ptr<DieHardFinish>> absDieHard; // the reward for the ranking of all times, or none
+    Saved<std::shared_ptr<DieHardFinish>> absDieHard; // the reward for the ranking of absolute streaks, or none
 
     Saved<bool> smartCover;
-    Saved<uint8_t> changeNameCounter; // how many changes of the name were paid
+    Saved<uint8_t> changeNameCounter; // the last price factor for a new name; 0 while the first change is free
 
     // Items that aren't in the list count as locked: level 0 and, for units, tier 1.
     UnitState GetUnit(uint8_t id) const;

@@ -30,7 +30,8 @@ public:
     static inline Preference<std::string> originalPlayerName{"ORIGPNKEY"};
     static inline Preference<int> viewedVersionInfo{"VIEWVINFO", 1}; // the version whose changes were shown last
 
-    // The serial number of the date of the player's last visit, until he has been welcomed back; then "".
+    // The date of the player's last visit, as the number that DateTime::toBinary gives, until he has been welcomed
+    // back. Then "".
     static inline Preference<std::string> lastVisit{"LASTVISIT"};
 
     // Loot boxes that have not been opened yet.

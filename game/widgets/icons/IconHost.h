@@ -26,7 +26,7 @@ public:
 
     static int maxRank() { return static_cast<int>(instance_->ranks.size()); }
     static Picture GetRankIcon(int rank);                  // a rank outside the list gets the nearest icon
-    static Picture GetAccoladIcon(int index);              // the same for an accolade
+    static Picture GetAccoladIcon(int index);              // an accolade outside the list gets the nearest icon
     static Picture GetCurrencyIcon(CurrencyType currency); // none for values outside the list
     static Picture GetUnitTypeIcon(UnitCategory category);
     static Picture GetWPClassIcon(WeaponClassType classType);

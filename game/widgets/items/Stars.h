@@ -26,7 +26,7 @@ public:
     Engine::Ref<Engine::Image> fill;
 };
 
-// Puts stars into the SequentialLayoutGroup on its object. Sizes are factors of that group.
+// Puts stars into the SequentialLayoutGroup on its object. Sizes are multiples of the group's reference length.
 class StarRow : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> starPrefab; // a template with an OnOffStar

@@ -85,7 +85,7 @@ using DivisionIdDepended = IdDepended<DivisionId>;
 class DivisionIcon : public DivisionIdDepended {
 public:
     Engine::Ref<Engine::Label> name;
-    std::vector<Engine::Ref<Engine::Image>> arrows; // as many are shown as the number of the division
+    std::vector<Engine::Ref<Engine::Image>> arrows; // division 8 shows one of them, division 1 shows eight
 
 protected:
     void Rebuild() override;

@@ -44,7 +44,7 @@ public:
     bool SetUser(const std::string& userId, std::span<const uint8_t> data, bool isOnline);
     void ShowPlace(int place, int lastPlace); // counts from 1; places after lastPlace are shown as "+100"
 
-    void UpdateOnlineState(); // from the record
+    void UpdateOnlineState(); // shows the state that the record has
     void setOnline(bool online);
 
     virtual void Click(); // opens the dialog about this player

@@ -26,7 +26,7 @@ public:
     Engine::Ref<Engine::SoundClip> last4Seconds; // played at each of the last four seconds
 
     float elapsedTime() const { return remaining_; } // the seconds that are left
-    void setElapsedTime(float seconds);              // also updates the text at once
+    void setElapsedTime(float seconds);              // also counts the first second at once
     void CountToEnd(float seconds);                  // counts down to the end of a season, as "Ends in 2d, 4h"
 
     void SetText(const std::string& text); // inserts the text into `format`

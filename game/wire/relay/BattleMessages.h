@@ -58,7 +58,7 @@ struct ScoreBoxSpawnedMSG {
 struct UnitKilledMSG {
     static constexpr MessageType type = MessageType::UnitKilled;
     uint16_t controllerId = 0;
-    uint8_t hitter = 0; // which side has killed it, 1 or 2
+    uint8_t hitter = 0; // 1: the host's side has killed it; 2: the other side
 
     static const WireTable& wireTable();
 };

@@ -28,7 +28,7 @@ const WireTable& GetTextMessagesMSG::wireTable() {
 }
 
 std::string TextMessageMSG::GetUserRoomId(std::string_view userId, std::string_view otherId) {
-    // The order must be the same on all devices: that of the UTF-16 units.
+    // Both devices must put the two ids into the same order: that of their UTF-16 units.
     if (Engine::ToUtf16(otherId) < Engine::ToUtf16(userId)) std::swap(userId, otherId);
     return std::string(userId) + "TO" + std::string(otherId);
 }

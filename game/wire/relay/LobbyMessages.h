@@ -119,7 +119,7 @@ struct PrepareForBattleMSG {
     uint16_t playerId = 0; // 1: this player is the host
     uint16_t opponentId = 0;
     Olvex::Game::BattleScene sceneId{};
-    bool switchSide = false; // whether he plays from the other side of the map
+    bool switchSide = false; // whether this player plays from the other side of the map
     bool equalSettings = false;
     std::string yourOpponent; // the opponent's user id
     InviteBattleMode battleMode = InviteBattleMode::FriendBattle;
@@ -131,7 +131,7 @@ struct PrepareForBattleMSG {
 // The mission that the host has chosen, sent to the guest.
 struct DailyMissionDataMSG {
     static constexpr MessageType type = MessageType::DailyMissionData;
-    std::vector<uint8_t> units; // ids of units; the next two have the levels at the same index
+    std::vector<uint8_t> units; // ids of units; the next two lists have their levels at the same index
     std::vector<uint8_t> unitLevels;
     std::vector<uint8_t> unitAbLevels;
     uint8_t dailyMissionType = 0; // a DailyMissionBattleType

@@ -25,8 +25,8 @@ public:
         return Write(&message, T::wireTable());
     }
 
-    // Fields missing in the body become zero or empty. Throws Engine::Error if the body is damaged or has harmful
-    // values.
+    // Fields missing in the body become zero or empty, or get the default in the message's table. Throws Engine::Error
+    // if the body is damaged or has harmful values.
     template <IMessage T>
     static T Read(std::span<const uint8_t> body) {
         constexpr bool IsInput = std::is_base_of_v<InputMSG, T>; // inputs ignore fields that are infinite or NaN

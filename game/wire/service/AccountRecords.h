@@ -44,7 +44,7 @@ struct GetPlayerDataRequest {
     std::string deviceId;
     int32_t version = 0;                    // the version of the build
     bool ib = false;                        // true if the record is for the opponent of a ranked battle
-    MarketType market = MarketType::Global; // this and the next are sent only with startUp
+    MarketType market = MarketType::Global; // this and marketId are sent only with startUp
     std::string marketId;                   // the account in the store's games service
 
     static const ServerEncoding::WireTable& wireTable();
@@ -65,11 +65,11 @@ struct PlayerLoadData {
     int32_t winStreak = 0;
     bool resetLeague = false;    // the statistics of the league have to be reset
     bool resetWinstreak = false; // the winning streaks have to be reset
-    int32_t maxWinStreakBug = 0; // only stored in the profile, like streakFailes
+    int32_t maxWinStreakBug = 0; // stored in the profile, but not used
     bool quit = false;           // not used by the game
     int32_t absoluteWinStreak = 0;
     bool sendG = false;                // whether the player may send gold to others
-    std::vector<int32_t> streakFailes; // how many wins a loss takes from the streak, indexed by losses in a row
+    std::vector<int32_t> streakFailes; // what losses take from the streak: see Profile
 
     static const ServerEncoding::WireTable& wireTable();
 };

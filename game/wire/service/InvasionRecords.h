@@ -21,7 +21,7 @@ struct InvasionData {
     std::string targetSquadId;
     InvadeType invadeType = InvadeType::ShooterRifle;
     uint8_t weaponType = 0; // the weapon's id in the catalogue
-    uint8_t scene = 0;      // the map's number; 0 is treated as 1, and numbers above 4 as 4
+    uint8_t scene = 0;      // a BattleScene; Random counts as Village, and those after BrokenCity as BrokenCity
     int64_t startTime = 0;  // a date's binary form
     int32_t duration = 0;   // hours
     int32_t hp = 0;         // the invader's full health

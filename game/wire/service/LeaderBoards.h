@@ -1,5 +1,6 @@
-// The web service's records for leaderboards of winning streaks and squad members. `order` is the place in the list,
-// from 0. Byte arrays contain the player's UserData.
+// The web service's records for leaderboards of winning streaks and squad members. A lost battle ends an absolute
+// streak, but only shortens a usual one. `order` is the place in the list, from 0. Byte arrays contain the player's
+// UserData.
 #pragma once
 
 #include <cstdint>
@@ -38,10 +39,10 @@ struct TopDiehardUserData {
 };
 
 struct BestWinnerUserDataCollection {
-    std::vector<BestWinnerUserData> users;         // the best streaks of the present season
+    std::vector<BestWinnerUserData> users;         // the longest streaks of this season
     Engine::DateTime endTime;                      // the end of this season
-    std::vector<TopDiehardUserData> topUsers;      // the best players of all time
-    std::vector<BestWinnerUserData> absoluteUsers; // the best absolute streaks
+    std::vector<TopDiehardUserData> topUsers;      // the longest streaks of all time
+    std::vector<BestWinnerUserData> absoluteUsers; // the longest absolute streaks of this season
 
     static const ServerEncoding::WireTable& wireTable();
 };

@@ -14,7 +14,7 @@ class WireTable;
 namespace Zub::Service {
 
 struct LeagueRewardData {
-    bool taked = false;               // whether the reward was already taken; the same holds below
+    bool taked = false;               // whether the reward was already taken; also in the records below
     LeagueId league = LeagueId::None; // the league of the finished season; None: there is no reward
     int32_t place = 0;
     int32_t reward = 0; // cash
@@ -63,7 +63,7 @@ struct DieHardRewardData {
     int32_t place = 0;
     int32_t userReward = 0; // gold
     int32_t winstreak = 0;
-    int32_t absPlace = 0; // this and the next two are for the ranking of absolute streaks
+    int32_t absPlace = 0; // this and the next two are for absolute streaks: see LeaderBoards.h
     int32_t absUserReward = 0;
     int32_t absWinstreak = 0;
 

@@ -27,7 +27,7 @@ inline constexpr int LeastAccuracy = 34; // percent
 inline constexpr int BestAccuracy = 71;
 inline constexpr int FewestCards = 1;
 inline constexpr int MostCards = 4;
-inline constexpr int FewestUnits = 20; // by the energy that they cost
+inline constexpr int FewestUnits = 20; // energy that all units together cost
 inline constexpr int MostUnits = 45;
 inline constexpr int BattleSeconds = 150;
 
@@ -52,7 +52,7 @@ inline constexpr int64_t Rest =
 inline constexpr int EnoughFriends = 12;
 inline constexpr int MostGold = 5; // of a gift
 
-// The average time between two such visits to a player.
+// Hours until the made-up players do the same for a player again.
 inline constexpr int HoursToJoin = 3;
 inline constexpr int HoursToInvite = 16;
 inline constexpr int HoursToBefriend = 40;
@@ -61,7 +61,7 @@ inline constexpr int HoursToTakeCard = 20;
 
 // ---- Against invaders ----
 
-inline constexpr int64_t InvasionInterval = 68 * TimeSpan::TicksPerHour; // begins at another hour for each squad
+inline constexpr int64_t InvasionInterval = 68 * TimeSpan::TicksPerHour; // not whole days: each begins at another hour
 inline constexpr int64_t InvasionNotice = 6 * TimeSpan::TicksPerHour;
 inline constexpr double SquadsShare = 0.25; // of the invasions; headquarters sends the others
 inline constexpr double IdlersShare = 0.2;  // the share of members who don't fight

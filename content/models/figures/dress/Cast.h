@@ -14,7 +14,9 @@ struct Role {
     const char* name;
     UnitWeapon weapon;
     Outfit outfit;
-    std::vector<Uniform> furtherSkins = {}; // an enemy wears the first one, unless the player has chosen a further skin
+    // Other colours that the player can choose. His enemies wear the first of these while he wears the outfit's own
+    // colours. If he has chosen others, his enemies wear the outfit's own.
+    std::vector<Uniform> furtherSkins = {};
     std::optional<UnitWeapon> leftWeapon = {};
     Piece hair = nullptr; // hair that can be coloured
 };

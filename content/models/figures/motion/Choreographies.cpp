@@ -132,7 +132,7 @@ Choreography Vault(const Handling& handling) {
 }
 
 // The figure tilts the weapon. A hand reaches around the body to the belt, comes back and pushes the magazine in.
-// `belt` and `onTheWay` are positions of the right hand.
+// `belt` and `onTheWay` are positions of the right hand, and mirrored for the left one.
 Choreography Reload(const Handling& handling, const KeyPose& rest, const KeyPose& tilted, const Vector3& belt,
                     const Vector3& onTheWay) {
     KeyPose feeding = tilted;

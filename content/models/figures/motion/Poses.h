@@ -68,7 +68,7 @@ struct Handling {
     Trunk loading;
     float leftSwing = 0; // how far the hand swings while running, in metres
     float rightSwing = 0;
-    bool leftIsFull = false; // then it makes no gestures, and the right hand fetches the ammunition
+    bool leftIsFull = false; // the left hand makes no gestures, and the right one fetches the ammunition
     bool rightLeads = false; // he aims with his right shoulder in front
 };
 const Handling& HandlingOf(Stance stance);

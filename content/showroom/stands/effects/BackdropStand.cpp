@@ -113,7 +113,7 @@ void AddTree(const Vector3& position, int seed, const Ref<Object>& sun) {
     Object& tree = Object::Make("Tree");
     tree.place().setPosition(position);
     tree.Add<Game::BillboardTree>().vertical = true;
-    Object& picture = tree.MakeChild("Picture"); // turned, since its front faces where the tree looks
+    Object& picture = tree.MakeChild("Picture"); // turned, since its mesh faces -z, and the tree turns +z to the camera
     picture.place().setLocalRotation(Quaternion::Euler(0, 180, 0));
     picture.place().setLocalScale(Vector3::One * (4.4f + Noise(seed)));
     auto& renderer = picture.Add<MeshRenderer>();

@@ -16,7 +16,7 @@ namespace Olvex::Content {
 
 namespace {
 
-// Sets off a blast where the player clicks on the ground, and sometimes without a click.
+// Sets off a blast where the player clicks on the ground, and by itself after 6 seconds without one.
 class Shelling : public Component {
 public:
     Ref<Object> blast;

@@ -30,7 +30,7 @@ constexpr float Reach = Width / 2 - 0.6f; // how far from the middle splashes ca
 class Floating : public Component {
 public:
     Ref<Water2D> water;
-    float draught = 0.3f; // how deep the object lies in the water
+    float draught = 0.3f; // how deep the object lies in the water, in metres
 
     void FrameStep() override {
         const Vector3 here = place().position();
@@ -41,7 +41,7 @@ public:
     }
 };
 
-// Makes a splash where the player clicks, and sometimes without a click.
+// Makes a splash where the player clicks, and by itself after 6 seconds without one.
 class Splashing : public Component {
 public:
     Ref<Water2D> water;

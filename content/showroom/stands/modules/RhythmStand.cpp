@@ -67,7 +67,7 @@ void ShowColor(Object& exhibit) {
 
 // ---- A rhythm ----
 
-// A drum for each name among the events; it jumps when its name is called.
+// Its children are drums. Each jumps when the event with its name comes.
 class Drums : public Component {
 public:
     void Beat(EventSequence& rhythm, int index) {
@@ -102,7 +102,7 @@ void ShowRhythm(Object& exhibit) {
     rhythm.event.Wire(&drums, &Drums::Beat);
 }
 
-// ---- A draw ----
+// ---- Objects drawn by chance ----
 
 Ref<Object> BallOf(const std::string& name, Paint paint) {
     static std::map<std::string, Ref<Object>> made;
@@ -111,7 +111,7 @@ Ref<Object> BallOf(const std::string& name, Paint paint) {
     ball = &Templates::Make([&] {
         Object& object = Object::Make(name);
         ShowPart(object, name, [&](Model& m) { m.Lump({0, 0.3f, 0}, Vector3::One * 0.55f, paint, 7, true); });
-        object.Add<Controller>(); // tells the spawner of its end
+        object.Add<Controller>(); // tells the spawner when the ball is gone
         object.Add<CacheLifeTime>().lifeTime = 2.2f;
     });
     return ball;

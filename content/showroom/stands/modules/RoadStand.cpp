@@ -215,7 +215,7 @@ public:
 
 private:
     static constexpr size_t Length = 14;
-    static constexpr float Edge = 70; // of the ground, measured from the origin
+    static constexpr float Edge = 70; // how far from the origin a piece may end, in metres
 
     Road& road() const { return *Find<Road>(); }
 
@@ -237,7 +237,8 @@ private:
         return *placed_.emplace_back(piece.Find<RoadPartObject>());
     }
 
-    // Adds a piece that fits on the free ground. There must be a free square behind it too, for the next one.
+    // Adds a piece that fits on free ground, with another free square after it for the next piece. Returns false if it
+    // finds none.
     bool LayNext() {
         const Ref<RoadPart> last = placed_.back()->part();
         const Ref<RoadPart> finish = Parts().back();

@@ -39,7 +39,7 @@ void MakeWheel(Object& wheel, PuncturableChassis& chassis, Object& puff) {
     tyre.puncturePrefab = &puff;
     tyre.puncturePrefabDirection = at.x > 0 ? Vector3::Right : Vector3::Left;
     tyre.punctureHeight = 0.12f;
-    tyre.punctureRotation = {at.z > 0 ? 1.2f : -1.2f, 0, at.x > 0 ? -2.0f : 2.0f}; // leans to the flat tyre
+    tyre.punctureRotation = {at.z > 0 ? 1.2f : -1.2f, 0, at.x > 0 ? -2.0f : 2.0f}; // tilts the truck to this tyre
 }
 
 // A collider between the wheels, so that a shot from one side can't hit the wheels on the other.

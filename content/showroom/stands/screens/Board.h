@@ -9,8 +9,8 @@ class Board {
 public:
     Board(const std::string& title, const std::string& hint, int columns, int rows);
 
-    // Adds a cell with this name, and returns the box below it. The widgets don't mirror it for languages from right to
-    // left.
+    // Adds a cell with this name, and returns the box for its components. The box isn't mirrored for languages that are
+    // written from right to left.
     Engine::Object& Next(const std::string& name);
 
     Engine::Object& canvas;

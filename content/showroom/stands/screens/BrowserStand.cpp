@@ -21,7 +21,7 @@ namespace Olvex::Content {
 
 namespace {
 
-// ---- What they find ----
+// ---- The files that the browsers find ----
 
 constexpr std::pair<const char*, Landscape> Photos[] = {{"Dawn.jpg", Landscape::Dawn},
                                                         {"Noon.png", Landscape::Noon},
@@ -71,7 +71,7 @@ std::string MakeSamples() {
     return folder;
 }
 
-// ---- What both have ----
+// ---- Parts of both browsers ----
 
 constexpr float ListTop = SmallButton + 2 * Gap;
 constexpr float ListBottom = 84 + MediumButton + 3 * Gap;

@@ -32,7 +32,7 @@ private:
     size_t index_ = 0;
 };
 
-// ---- Two directions ----
+// ---- Components that follow the direction of reading ----
 
 void ShowImage(Object& cell) {
     Image& image = AddPicture(cell, {}, Icon("Arrow/Right"));

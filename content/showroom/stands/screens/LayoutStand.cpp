@@ -90,7 +90,7 @@ public:
     void Destroyed() override { AdOffset::setIsEnable(false); }
 };
 
-// A plate at the screen's lower edge that makes room for an advertisement.
+// A plate in the cell's lower half. It moves up while advertisements need room at the foot of the screen.
 void ShowOffset(Object& cell) {
     Image& plate = AddPlate(cell, {{}, {0.5f, 1, 0, 0}}, Plates::Flat(8), Hue::Gold);
     auto& offset = plate.object().Add<AdOffset>();

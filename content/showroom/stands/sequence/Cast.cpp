@@ -153,7 +153,8 @@ Cast MakeCast() {
     Object& model = BattleProps::Add(drone, BattleProp::OwnCrateDrone);
     Object& slot = *model.FindNamed("Slot");
     BattleProps::Add(slot, BattleProp::Crate);
-    model.place().Move({0, drone.place().position().y - slot.place().position().y, 0}); // flies by its crate's foot
+    // The drone's origin is at the foot of its crate.
+    model.place().Move({0, drone.place().position().y - slot.place().position().y, 0});
     cast.drone = &drone.Add<Flyer>();
     cast.inset = &MakeInset(drone);
     cast.title = &Object::Make("Title").Add<TitleCard>();

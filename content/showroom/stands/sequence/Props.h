@@ -10,7 +10,7 @@
 
 namespace Olvex::Content::Delivery {
 
-// Gives its object's transform the names "Position" and "Rotation".
+// Lets tracks move its object, with the properties "Position" and "Rotation".
 class Flyer : public Engine::Component {
 public:
     Engine::Vector3 position() const;
@@ -38,8 +38,8 @@ private:
     Engine::Color color_ = Engine::Color::White;
 };
 
-// Shows the picture of the camera beside it within the main one. "Area" has its position and size in shares of the
-// screen.
+// Shows what the camera on the same object sees, as a small picture within the main one. "Area" is the picture's
+// position and size, in shares of the screen.
 class Inset : public Engine::Component {
 public:
     Engine::Vector4 area() const { return area_; }

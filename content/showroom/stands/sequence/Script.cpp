@@ -22,7 +22,7 @@ namespace {
 
 // Times in seconds from the beginning of the sequence.
 constexpr float Approach = 1.5f; // the drone can be heard
-constexpr float Speech = 3.7f;   // after the last beep, since any later sound would end the subtitles
+constexpr float Speech = 3.7f;   // after the last beep, since a later one would drop the subtitles still to come
 constexpr float Touchdown = 6.5f;
 constexpr float Cheer = 7.2f;
 
@@ -194,7 +194,8 @@ void Writer::WriteOfficer() {
     track.At(Touchdown + 0.1f, TriggerAnimatorKey("Talk"));
     track.At(Cheer + 1.4f, CrossFadeAnimatorKey("Show"));
 
-    // Parameters don't restore a layer's weight and state when the sequence is sought backwards, so keys at 0 set them.
+    // A seek backwards restores only the parameters and the first layer's state. So keys at 0 set the second layer's
+    // weight and state.
     track.At(0, LayerWeightAnimatorKey(1, 0, 0));
     CrossFadeAnimatorKey wave("Wave");
     wave.layer = 1;
@@ -203,7 +204,8 @@ void Writer::WriteOfficer() {
     track.At(2, LayerWeightAnimatorKey(1, 1, 0.4f));
     track.At(4, LayerWeightAnimatorKey(1, 0, 0.4f));
 
-    // A key sets the weight of a look or a grip at once. So many keys make it grow step by step.
+    // A key sets at once how much the head turns to a point, or how much a foot is drawn to its goal. Many keys in a
+    // row make these weights grow and fade smoothly.
     const auto grow = [](float time, float from, float to) {
         return Math::SmoothStep(0, 1, (time - from) / (to - from));
     };

@@ -31,7 +31,7 @@ struct Script {
 
 Script Write(const Cast& cast); // has at least one track of each kind
 
-// Adds the subtitles of the officer's speech, in all languages.
+// Adds the subtitles of the officer's speech. The timeline sets their language.
 Framework::AudioSubtitle& MakeSubtitles();
 
 } // namespace Olvex::Content::Delivery

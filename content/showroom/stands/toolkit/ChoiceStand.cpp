@@ -20,7 +20,7 @@ constexpr struct {
 constexpr int FiguresOffered = 15;
 constexpr int FiguresInRow = 5;
 
-// A page that designs a squad's flag. Each control decides about one part of it.
+// A page for designing a squad's flag. Each control decides about one part of it.
 class FlagPage : public KeyPage {
 public:
     void Started() override {

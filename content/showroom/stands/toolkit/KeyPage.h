@@ -1,4 +1,4 @@
-// A page that can be used with the keyboard, and the figures that several pages offer.
+// A page that can be used with the keyboard, and the badge symbols that several pages show.
 #pragma once
 
 #include "content/showroom/ToolPage.h"

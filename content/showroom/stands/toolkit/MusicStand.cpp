@@ -22,12 +22,12 @@ constexpr float TracksTop = 276;
 constexpr float TrackStep = 48;
 constexpr float NameWidth = 190;
 
-// Below the test panel, a bar for each piece of music. Its length is the piece's, and it fills as the piece plays.
+// Draws a bar for each piece of music below the test panel. Longer pieces have longer bars, which fill as they play.
 class MusicPanel : public Framework::TestAudioController {
 public:
     void Started() override {
         TestAudioController::Started();
-        Find<Framework::DynamicSoundVolume>()->setEnabled(false); // it would wait for the user's settings
+        Find<Framework::DynamicSoundVolume>()->setEnabled(false); // without user settings it keeps the music silent
         music_ = Find<AudioController>();
         music_->volumeFactor = 1;
         music_->trigger("Menu")->Set();

@@ -77,7 +77,7 @@ void FillGrid(GUI::GridPanel& panel) {
     }
 }
 
-// ---- Between bars ----
+// ---- The grid of panels, with bars between them ----
 
 template <class Kind>
 void AddExhibit(GUI::GridPanel& grid, int row, int column, const char* title, void (*fill)(Kind&)) {

@@ -64,7 +64,7 @@ private:
     }
 };
 
-// ---- What is behind it ----
+// ---- The hidden panel ----
 
 class Questions : public Component {
 public:

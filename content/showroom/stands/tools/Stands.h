@@ -16,8 +16,8 @@ void BuildMenuPages();   // the main menu, with buttons that open some of its pa
 // opens the stand again, so the stand's builder must return at once.
 bool IsGameLoaded();
 
-// Shows in one line what can be tried, for screens without room for a caption. `down` is its height: 0 at the top, 1 at
-// the bottom.
+// Shows in one line what can be tried, for screens without room for a caption. `down` places the line: 0 is the top of
+// the screen, 1 the bottom.
 void MakeHint(const std::string& text, float down = 1);
 
 } // namespace Olvex::Content

@@ -21,8 +21,8 @@ public:
     Engine::Ref<Engine::CanvasRect> transform; // the canvas element for `position`; none: the one on the same object
     Engine::Rect position{400, 400, 40, 40};   // pixels from the bottom left
     std::vector<Engine::Rect> excludes;        // parts of it that ignore touches
-    float minSize = 16;                        // for JoyElementResizer, in pixels; used without a transform
-    float minRelativeSize = 0.1f;              // likewise with a transform, as a part of its parent
+    float minSize = 16;                        // the least size for JoyElementResizer, in pixels; without `transform`
+    float minRelativeSize = 0.1f;              // the least size with `transform`, as a part of the parent
     bool visualize = true;
 
     void UpdatePosition();

@@ -71,7 +71,7 @@ protected:
 
     bool IsAnyTrackingTouchesMoved() const { return IsAnyIn(Engine::TouchPhase::Moved); }
     bool IsAnyTrackingTouchesEnded() const { return IsAnyIn(Engine::TouchPhase::Ended); }
-    bool IsTrackingTouchesValid() const; // whether none is used, locked by others or canceled
+    bool IsTrackingTouchesValid() const; // false if any is used, canceled or locked by others
     void RemoveInvalidTouches();
 
     void LockTrackingTouches();

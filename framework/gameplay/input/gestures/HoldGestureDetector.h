@@ -6,7 +6,7 @@
 namespace Olvex::Framework::IO {
 
 struct HoldGestureEventArgs : GestureEventArgs {
-    float duration = 0; // the detector's own setting
+    float duration = 0; // the detector's `duration`
 };
 
 class HoldGestureDetector : public LockerGestureDetector {

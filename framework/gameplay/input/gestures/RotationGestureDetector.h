@@ -6,7 +6,7 @@
 namespace Olvex::Framework::IO {
 
 struct RotationGestureEventArgs : GestureEventArgs {
-    float deltaRotation = 0; // degrees clockwise since the last event
+    float deltaRotation = 0; // degrees clockwise since the last event; until the start: since the fingers came down
     float totalRotation = 0; // since the fingers came down; 0 until the rotation has started
 };
 

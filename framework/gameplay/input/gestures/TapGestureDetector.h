@@ -10,8 +10,8 @@ struct TapGestureEventArgs : GestureEventArgs {
     int tapCount = 0;
 };
 
-// Counts the taps itself and raises `tap` when the last finger lifts. The input manager resets all detectors after 0.05
-// s without a finger, so a human double tap is too slow for this class: use EngineTapGestureDetector.
+// Counts the taps itself and raises `tap` when the last finger lifts. For double taps use EngineTapGestureDetector: the
+// input manager resets all detectors after 0.05 s without a finger, and people tap more slowly.
 class TapGestureDetector : public LockerGestureDetector {
 public:
     GestureEvent<TapGestureEventArgs> tap;
@@ -44,7 +44,7 @@ private:
 
     int detectedTaps_ = 0;
     TimeWatch intervalWatch_;
-    std::vector<Engine::TouchPhase> phases_;                      // the last phase of each finger that counted
+    std::vector<Engine::TouchPhase> phases_;                      // for each finger, the last phase that counted
     Engine::TouchPhase desiredPhase_ = Engine::TouchPhase::Ended; // what all fingers must reach next: Ended or Began
 };
 

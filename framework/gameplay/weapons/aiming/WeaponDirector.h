@@ -30,7 +30,7 @@ public:
     Axis pitchAxis = Axis::X;
     float pitchOffset = 0;
     MinMax pitchLimit{-10, 70};   // around the x axis, positive angles look down
-    bool pitchByDistance = false; // depends only on the distance: from `min` to `max` over `pitchDistance`
+    bool pitchByDistance = false; // the pitch depends only on the distance: pitchLimit is spread over pitchDistance
     MinMax pitchDistance{5, 60};
 
     bool rollEnable = true; // keep the local roll angle at 0

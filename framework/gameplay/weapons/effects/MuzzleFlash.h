@@ -11,7 +11,7 @@ struct WeaponShootEventArgs;
 // Another shot during the flash doesn't make it last longer.
 class MuzzleFlash : public MuzzleEffect {
 public:
-    static inline bool gunLight = false; // whether flashes that are created from now on light the scene
+    static inline bool gunLight = false; // whether flashes that are created later light the scene
 
     float lifeTime = 0.2f; // seconds
     float minScale = 0.9f; // each flash has a random scale between these

@@ -25,7 +25,7 @@ public:
     const std::vector<Engine::Ref<Beam>>& beams() const { return beams_; }
 
     bool isHit() const { return isHit_; }
-    const Engine::Vector3& hitPoint() const { return hitPoint_; } // stays that of the last hit
+    const Engine::Vector3& hitPoint() const { return hitPoint_; } // kept while nothing is hit
     const Engine::Vector3& hitNormal() const { return hitNormal_; }
     float hitDistance() const { return hitDistance_; } // without a hit, maxLength
 

@@ -81,7 +81,7 @@ void SwingRope::FrameStep() {
     Draw();
 }
 
-// Sections are added and removed at the top. The others keep their positions relative to each other.
+// Sections are added and removed at the top. The others keep their horizontal positions.
 void SwingRope::Rebuild() {
     ropeLength = std::max(ropeLength, ShortestRope);
     const bool shorter = ropeLength < std::exchange(builtLength_, ropeLength);

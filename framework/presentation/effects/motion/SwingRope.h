@@ -60,7 +60,7 @@ private:
         LerpSmoothing3 position;
         float length = 0; // the distance to the section above
         LerpSmoothing waveWeight;
-        std::optional<size_t> wave; // the last wave of this section; it fades when another takes over
+        std::optional<size_t> wave; // the last wave of this section; fades once no wave has its index
     };
 
     Engine::Vector3 anchor() const;

@@ -19,7 +19,7 @@ public:
     float speed = 100;                        // pixels a second
     float partSize = 0.2f;                    // the size of a tile, as a part of the screen's average side
     bool useRotation = false;
-    float rotation = 0; // rotate each tile around its centre by `rotation`
+    float rotation = 0; // of each tile around its centre, in degrees clockwise
 
     void Rebuild(); // calculates the tiles for the present screen size
 

@@ -17,7 +17,7 @@ void PuncturableChassis::Started() {
 
 void PuncturableChassis::NotifyWheelPuncture(const PuncturableWheel& puncturedWheel) {
     if (!updateWatch_.isEnabled()) {
-        // Since the last puncture the vehicle may have turned, and that tilt may not have been completed.
+        // Since the last puncture the vehicle may have turned, and the tilt from then may be incomplete.
         const Vector3 missing = euler_.target - euler_.current();
         euler_.Reset(place().eulerAngles());
         euler_.target += missing;

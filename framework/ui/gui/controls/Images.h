@@ -59,7 +59,7 @@ protected:
 class WrapImage : public Control, public IImage {
 public:
     bool wrapU = true; // repeat horizontally; false: stretch
-    bool wrapV = true; // likewise vertically
+    bool wrapV = true; // repeat vertically; false: stretch
 
 protected:
     void Render() override;

@@ -11,11 +11,11 @@ namespace Olvex::Framework::GUI {
 enum class SelectionMode : int32_t {
     Single,
     Multiple, // each click selects an item or removes it from the selection
-    Extended  // as Multiple while Control is held; with Shift, selects everything up to the next selected item
+    Extended  // a click selects one item; Control works as Multiple; Shift selects up to the nearest selected item
 };
 
 // Can be scrolled by wheel, scroll bar and finger if its cell is too short. While it has the focus, the arrow keys,
-// Home and End move the selection. In the modes with several items they extend it while Shift is held.
+// Home and End move the selection. In the modes with several items they only extend it, and only with Shift.
 class ListBox : public StackPanel, public IFocusable, public Scrolling {
 public:
     SelectionMode selectionMode = SelectionMode::Single;

@@ -21,7 +21,7 @@ public:
     bool loop = false; // go from the last option to the first, and back
     Engine::Event<BaseControl&> selectionChanged;
 
-    explicit OptionBox(Orientation orientation); // empty until there are options
+    explicit OptionBox(Orientation orientation); // without options; stays empty
     OptionBox(Orientation orientation, std::vector<Content> options);
     OptionBox(Orientation orientation, std::initializer_list<std::string> options);
 
@@ -34,7 +34,7 @@ public:
     void SelectLeftOption() { Step(-1); }
     void SelectRightOption() { Step(1); }
 
-    float buttonPercent(); // the part of the length that each button takes
+    float buttonPercent(); // the length of each button, in percent of the whole box
     void setButtonPercent(float percent);
     bool fillBackground() const; // false: it is only behind the label
     void setFillBackground(bool fill);

@@ -16,7 +16,7 @@ public:
 
     GridLength() = default; // Auto
     GridLength(float pixels) : GridLength(pixels, GridUnitType::Pixel) {}
-    GridLength(float value, GridUnitType type); // throws for infinity and not-a-number
+    GridLength(float value, GridUnitType type); // throws for infinity and NaN
 
     float value() const { return isAuto() ? 1 : value_; }
     GridUnitType gridUnitType() const { return type_; }

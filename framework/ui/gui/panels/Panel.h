@@ -14,8 +14,8 @@ class IFocusable;
 // changes needs no time.
 class Panel : public BaseControl {
 public:
-    // The visible area of a panel that scrolls or clips its children. Their positions are relative to the corner of
-    // `place`, minus `scroll`. Events and commands are converted accordingly.
+    // The visible area of a panel that scrolls or clips its children. A child at `p` appears at
+    // `place.min() + p - scroll`. The positions of events and commands are converted accordingly.
     struct View {
         Engine::Rect place;
         Engine::Vector2 scroll;
@@ -74,7 +74,8 @@ protected:
 
 private:
     void OfferToChildren(Engine::DeveloperEvent& event);
-    std::optional<Engine::Vector2> Inside(const Engine::Vector2& point) const; // as seen by the children; none: hidden
+    // The point in the children's coordinates; none if it is clipped.
+    std::optional<Engine::Vector2> Inside(const Engine::Vector2& point) const;
     template <class Visit>
     void ForEachFocusable(Visit&& visit);
 

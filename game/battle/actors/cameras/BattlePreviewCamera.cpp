@@ -64,7 +64,8 @@ void BattlePreviewCamera::Fly(CRSpline3D& path, const Vector3& lookTarget, float
     mover_->Move(path, lookTarget, duration);
 }
 
-// All paths are parts of one ellipse, which begins at +z and is high at its sides and low at its ends.
+// The paths to the opponent and to the player are parts of one ellipse, which begins at +z and is high at its sides and
+// low at its ends. The simple path is a straight line.
 void BattlePreviewCamera::CreatePath(const Vector3& commander) {
     constexpr int Half = PathResolution / 2;
     constexpr int Side = Half / 2;
@@ -78,7 +79,7 @@ void BattlePreviewCamera::CreatePath(const Vector3& commander) {
     }
 
     const std::span<const Vector3> all(round);
-    const bool isNear = commander.z < 0; // the end at which the map is built
+    const bool isNear = commander.z < 0; // whether the player's commander stands at the end with negative z
     Lay(*opponentPath, all.subspan(isNear ? Half + Side - 1 : Side - 1, Side + 2));
     Lay(*playerPath, all.subspan(isNear ? 0 : Half, Half + 1));
 

@@ -10,7 +10,7 @@ namespace Olvex::Game {
 // Uses real time, since the game is paused meanwhile. Each move takes a second to reach full speed.
 class ChangeSideCamera : public Engine::Component {
 public:
-    float positionDamping = 2; // the share of the way in a second
+    float positionDamping = 2; // smoothing; the higher, the faster the camera arrives
     float rotationSpeed = 100; // degrees a second
 
     void SavePosition();

@@ -28,7 +28,7 @@ public:
 // beside it.
 class IsometricPlayerCamera : public Framework::IsometricCamera {
 public:
-    // The left views also serve covers without a side.
+    // The left views also serve a commander in the middle of his cover.
     struct CoverViews {
         Engine::Ref<CameraMode> right;
         Engine::Ref<CameraMode> left;

@@ -16,7 +16,7 @@ namespace Olvex::Game {
 class MenuCamera : public Framework::OrbitCamera {
 public:
     float autoRotateDelay = 3; // seconds after a drag
-    float resetDuration = 10;  // seconds by which `laggingAngle_` lags; the longer, the faster it sinks
+    float resetDuration = 10;  // seconds by which `laggingAngle_` lags; a longer lag makes the camera sink faster
     float autoSpeed = 0.1f;    // degrees a second
     Engine::Rect rect;         // where drags are accepted, in shares of the screen
 

@@ -38,9 +38,9 @@ namespace {
 
 constexpr float NearPlane = 0.5f;
 constexpr float ScopeNearPlane = 3; // metres
-constexpr float ReachOfRifle = 1;   // metres; while the view narrows, the near plane lies so far beyond him
+constexpr float ReachOfRifle = 1;   // metres beyond him; the near plane lies there while the view narrows
 constexpr float ScopeZoom = 20;     // degrees by which a scope narrows the view
-constexpr float WidestLock = 70;    // degrees from his cover's heading that the view turns at most
+constexpr float WidestLock = 70;    // degrees; the view's limit off the cover's heading once a picked enemy is gone
 constexpr int ScopeLevel = 2;       // the zoom level from which on he looks through the scope
 constexpr SmoothingParameters AimPointSmoothing{.smoothTime = 0.1f};
 
@@ -49,8 +49,8 @@ bool IsAimingByHand() { return GlobalSettings::aiming() == 1; }
 
 bool HasScope(const GameWeapon* weapon) { return weapon && weapon->scope; }
 
-// Whoever aims by hand has no picked target. Else the view follows the target, and a scope without one shows only
-// ground.
+// Whether the commander can't aim because no enemy is picked. The option to lower the weapon by itself forbids that,
+// and so does a scope, whose view follows the picked enemy. Aiming by hand needs no picked enemy.
 bool NeedsTargetToAim(const GameWeapon* weapon) {
     const bool isBlind = Hud::current && HasScope(weapon);
     return (GlobalSettings::autoAimDown() || isBlind) && !IsAimingByHand() && !Hud::Get().hasTarget();
@@ -130,7 +130,7 @@ void TPSPlayerCamera::FitGesturesToScreen() {
     (*aimDrag_)->boundaryFrame = {0, share.y * screen.height, share.width * screen.width, share.height * screen.height};
     (*leanDrag_)->excludes = {*(*aimDrag_)->boundaryFrame}; // else looking up would end once it counts as a swipe
     (*leanDrag_)->FitToScreen();
-    if (!IsAimingByHand()) (*aimDrag_)->FitToScreen(); // aiming by hand needs no taps, but the smallest movements
+    if (!IsAimingByHand()) (*aimDrag_)->FitToScreen(); // ignores the tremble of a tap; aiming by hand needs that, too
 }
 
 void TPSPlayerCamera::OnSwipe(GestureDetector&, const SwipeGestureEventArgs& swipe) {

@@ -83,7 +83,7 @@ private:
     void AimUp();
     void ChooseMode(const Cover& cover);
     void CheckScope();
-    bool IsNarrowing() const; // whether the view is still zooming to that of the scope
+    bool IsNarrowing() const; // whether the field of view is still shrinking to that of the scope
     void SetNearPlane(float distance) const;
 
     Engine::Ref<PlayerController> player_;
@@ -102,7 +102,7 @@ private:
     Framework::TimeWatch autoAimDownWatch_;
 
     Framework::Smoothing3 aimPoint_;
-    Framework::Lerp3 sway_; // of the view through a scope, until he holds it steady
+    Framework::Lerp3 sway_; // lets the view through a scope sway until he holds it steady
 };
 
 } // namespace Olvex::Game

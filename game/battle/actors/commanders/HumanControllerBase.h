@@ -29,7 +29,7 @@ protected:
     void GetReferences() override;
     void HookEvents() override;
 
-    void JoinSide(bool player); // the tags and layers of the figure and of all that it carries
+    void JoinSide(bool player); // sets the tags and layers of the figure, and the tags of its weapons
 
 private:
     void AssignTargets();

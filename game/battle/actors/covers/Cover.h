@@ -74,7 +74,7 @@ public:
     float leftAngle() const { return leftAngle_; }
     float rightAngle() const { return rightAngle_; }
 
-    // ---- A free neighbour below a height, by the links; if there is none, any visible cover of the side, or none ----
+    // ---- A free neighbour lower than `maxY`, by the links; else a visible cover of the side at any height ----
     Cover* GetRandomNearCovered(float maxY = AnyHeight) const;
     Cover* GetRandomNearCovered(Posture wanted, float maxY = AnyHeight) const;
     Cover* GetRandomNearCovered(CoverPosition depth, AIType user, float maxY = AnyHeight) const;

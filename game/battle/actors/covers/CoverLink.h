@@ -26,7 +26,7 @@ public:
     // Settings for tools that fill the links. A battle doesn't read them.
     bool onlySameAI = false;
     float maxDeltaY = 1.5f; // metres by which a neighbour may lie higher or lower
-    bool lock = false;      // it was filled by hand
+    bool lock = false;      // the links were set by hand, and tools must keep them
 
     static int GetIndex(float heading); // of the sector; 0 degrees is the middle of the first
     const LinkAngle& GetLink(int index) const { return links.at(static_cast<size_t>(index)); }

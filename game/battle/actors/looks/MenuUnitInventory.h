@@ -9,7 +9,7 @@ class UserData;
 
 class MenuUnitInventory : public Framework::Managers::Inventory {
 public:
-    void Load(const UserData& record); // its primary weapon, as in a battle; nothing for an unknown one
+    void Load(const UserData& record); // takes the record's primary weapon, as in a battle; nothing if it is unknown
 };
 
 } // namespace Olvex::Game

@@ -24,7 +24,7 @@ namespace {
 constexpr float LeastDelay = 0.05f;
 constexpr float FallCheckTime = 1.6f;
 constexpr float HangingHeight = 0.75f; // metres; a body whose neck lies higher hangs over something
-constexpr float PushSpeed = 20;        // of the chest alone, which drags the rest along
+constexpr float PushSpeed = 20;        // metres a second, given to the chest; the rest of the body follows
 
 } // namespace
 

@@ -15,7 +15,7 @@ namespace Olvex::Game {
 // his pool, all components that move him are enabled again. Needs an AnimatorRagdoller on the same object.
 class RagdollKiller : public Framework::StaticBehaviour {
 public:
-    float delay = 0; // seconds after his death; 0 stands for 0.05
+    float delay = 0; // seconds after his death, but at least 0.05
 
     void Enabled() override;
     void FrameStep() override;

@@ -6,10 +6,10 @@
 
 namespace Olvex::Game {
 
-// The marker hovers at a height of 10 m.
+// The object hovers at a height of 10 m; its visible part may hang down to the ground.
 class RocketDirectionalTarget : public Engine::Component {
 public:
-    // Notes of the designer's on the indicator.
+    // Notes of the designer about the indicator. The game doesn't read them.
     float rotation = 10;
     float size = 7;
 

@@ -43,7 +43,7 @@ public:
     SoldierSlot* GetSlot(uint8_t itemId); // its own, else the base's
 };
 
-// The bones of one figure.
+// The bones of a figure to which wearable items are attached.
 class SoldierSlotPlaceReference : public Engine::Component {
 public:
     struct Slot {

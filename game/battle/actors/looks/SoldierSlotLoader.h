@@ -46,7 +46,7 @@ public:
     void Started() override;
 
 protected:
-    virtual std::vector<uint8_t> GetSlots(const UserData& wearer) const = 0; // the item in each
+    virtual std::vector<uint8_t> GetSlots(const UserData& wearer) const = 0; // the item in each slot
     virtual MultipartEntityContainer* container() const = 0;                 // or none
     virtual std::string resourceFolder() const = 0;   // of the templates "FOLDER/Game/NAME" and "FOLDER/Menu/NAME"
     virtual void InitializeObject(Engine::Object&) {} // called for each model after it is attached

@@ -19,7 +19,7 @@ namespace {
 
 // A unit that lies farther than both limits from its position in the last frame has run into somebody.
 constexpr float ThrownBack = 0.2f;         // metres
-constexpr float FartherThanHeWalks = 1.5f; // of his agent's speed: in a slow frame that is more
+constexpr float FartherThanHeWalks = 1.5f; // times the way that the unit's agent walks in this frame
 
 } // namespace
 

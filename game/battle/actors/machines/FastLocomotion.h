@@ -20,7 +20,7 @@ public:
     float speed = 30; // metres a second
     float delay = 0;  // seconds before it sets off
     Engine::Ref<Engine::SoundSource> source;
-    Engine::Ref<Engine::SoundClip> clip; // of setting off
+    Engine::Ref<Engine::SoundClip> clip; // played when the unit sets off
 
     // If no path is found, it uses that of its navigation agent, if the agent has one within half a second.
     void GoTo(const Engine::Vector3& target);
@@ -38,7 +38,7 @@ private:
 
     std::vector<Engine::Vector3> corners_;
     size_t next_ = 0;
-    Engine::Vector3 reached_; // in the last frame
+    Engine::Vector3 reached_; // its position in the last frame
 };
 
 } // namespace Olvex::Game

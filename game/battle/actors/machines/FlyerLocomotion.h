@@ -12,7 +12,7 @@ class FlyerInput;
 // The unit leans in the direction of its flight. Once it has stopped, only another destination moves it.
 class FlyerLocomotion : public ObjectLocomotion {
 public:
-    Framework::MinMax speed{1, 12}; // metres a second: lowest if it faces 45 degrees or more off its way
+    Framework::MinMax speed{1, 12}; // metres a second: the lowest while it still has to turn by 45 degrees or more
     float stopDistance = 2;         // horizontal, from the destination
     float maxSpin = 70;             // degrees that it leans at full speed
 

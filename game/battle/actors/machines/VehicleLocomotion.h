@@ -15,7 +15,7 @@ class VehicleInput;
 // found to the destination of the VehicleInput. Figures on foot walk round a vehicle that has arrived.
 class VehicleLocomotion : public ObjectLocomotion {
 public:
-    float minTorque = 0.5f;      // when the next point lies far to the side
+    float minTorque = 0.5f;      // 0 to 1; used when the next point lies far to the side
     float maxPlaneDistance = 10; // metres to the side that count as far
     float rotateDistance = 2;    // metres from a point on the way at which it counts as passed
     float stopDistance = 1;      // metres from the last point at which it counts as reached

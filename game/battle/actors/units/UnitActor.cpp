@@ -29,11 +29,11 @@ using Engine::Vector3;
 
 namespace {
 
-constexpr float TriggerHappyFactor = 0.75f; // of the time between two shots
+constexpr float TriggerHappyFactor = 0.75f; // share of the usual time between two shots
 constexpr float LayerCheckInterval = 2;     // seconds
 constexpr float ParalysisDelay = 0.2f;      // seconds
 
-// Static, because the cards' effects outlast a battle.
+// Static, so the effects of cards outlast a battle. HealthOrder ends them before the next one.
 UnitHealthModifier& ModifierOf(bool player, bool soldiers) {
     static UnitHealthModifier modifiers[2][2];
     return modifiers[player][soldiers];

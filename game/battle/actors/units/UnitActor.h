@@ -36,7 +36,7 @@ constexpr bool Intersect(UnitFightMode a, UnitFightMode b) { return (int32_t(a) 
 // pools, serve either side, and are reset for each life.
 class UnitActor : public Actor {
 public:
-    bool disableAttack = false; // HasTarget() is false whoever is there
+    bool disableAttack = false; // the unit attacks nobody: HasTarget() returns false
 
     // ---- Its kind ----
     virtual UnitNames unitId() const = 0;
@@ -61,8 +61,10 @@ public:
     void setTargetActor(Actor* target);                              // also tells the previous target that it is let go
     WalkerUnit* targetWalker() const { return targetWalker_.get(); } // of the target, or none
     WalkerLocomotion* targetWalkerLocomotion() const { return targetLocomotion_.get(); }
-    const ActorTarget* PickBestTarget() const;                                  // its point to fire at, or none
-    Engine::Vector3 GetTargetCover(const Engine::Vector3& currentTarget) const; // where the target will leave its cover
+    const ActorTarget* PickBestTarget() const; // its point to fire at, or none
+    // Where to aim: a smart unit at the target's cover, at the height of `currentTarget`; others at `currentTarget`, or
+    // a little lower while the target aims.
+    Engine::Vector3 GetTargetCover(const Engine::Vector3& currentTarget) const;
     bool isBehindOfTarget() const; // it is past its target, or less than half a metre before it
     virtual bool HasTarget();      // for trees: the other side has somebody alive
 
@@ -82,7 +84,7 @@ public:
     // ---- Fighting ----
     virtual bool isAboutFiring() const = 0;
     virtual void StopBattle() = 0;
-    virtual void SpawnSubUnit(uint8_t /*type*/, uint16_t /*id*/) {} // a unit that it carries
+    virtual void SpawnSubUnit(uint8_t /*type*/, uint16_t /*id*/) {} // creates a unit that it carries
     // Give what the unit fires its damage and its side. They do nothing without a weapon or a blast.
     void ConfigWeapon(Framework::Weapons::Weapon* weapon, int projectileIndex);
     void ConfigWeaponProjectile(Framework::Weapons::Weapon& weapon, int projectileIndex);
@@ -125,7 +127,7 @@ private:
     void EndParalysis();
 
     static inline Framework::TimeWatch validationWatch_; // while it runs, newly cached units take turns
-    static inline int validationDelay_ = 0;              // frames that the next one waits
+    static inline int validationDelay_ = 0;              // frames that the latest one waits for its layers
 
     mutable Engine::Ref<UnitEntity> entity_;
     UnitEntity::UnitInfo info_;

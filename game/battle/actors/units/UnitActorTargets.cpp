@@ -1,4 +1,4 @@
-// Whom a unit fights, and where it aims.
+// Chooses a unit's target, and the point at which it aims.
 #include "engine/math/Plane.h"
 #include "engine/objects/Object.h"
 #include "engine/time/Random.h"

@@ -22,8 +22,8 @@ public:
     virtual bool IsAim();                // for trees
 
     virtual void ForceChangeCover();
-    void ValidateChangeCoverDistance();                     // checks the cover that its input asks for
-    Cover* ValidateChangeCoverDistance(Cover* cover) const; // none when it is more than 15 m away
+    void ValidateChangeCoverDistance(); // gives up the cover that its input asks for if it is too far away
+    Cover* ValidateChangeCoverDistance(Cover* cover) const; // none if it is more than 15 m away
 
     Engine::Vector3 velocity() const override;
     void StopBattle() override;

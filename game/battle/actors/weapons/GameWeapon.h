@@ -27,7 +27,7 @@ public:
     float overrideFireSpeed = 0;             // speed of the holder's clip, instead of one that suits the weapon
 
     Engine::Ref<WeaponEntity> entity; // its entry in the catalogue; none for a unit's weapon
-    static WeaponEntity* EntityOf(const Framework::HitEventArgs& hit); // of the weapon that fired it, or none
+    static WeaponEntity* EntityOf(const Framework::HitEventArgs& hit); // of the weapon that caused the hit, or none
 
     virtual void Apply(const WeaponEntity::WeaponInfo& info, bool isPlayerWeapon); // sets the values of its first slot
     const WeaponEntity::WeaponInfo& info() const { return info_; }

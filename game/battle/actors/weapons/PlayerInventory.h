@@ -28,7 +28,7 @@ public:
     Framework::Managers::InventoryItem* GetWeaponItem(WeaponClassType type) const;
     static const PlayerEntity::AnimationData* FindAnimationData(PlayerAnimationType type);
 
-    void OnlyPrimaryWeapon() { onlyPrimaryWeapon_ = true; } // before its start
+    void OnlyPrimaryWeapon() { onlyPrimaryWeapon_ = true; } // to be called before its start
     void LoadWeapons(const UserData& userData, Framework::HitSource source);
     // Loads the weapon at the level that it has in the record. For an unknown id, the default weapon of the class.
     void LoadWeapon(uint8_t weaponId, WeaponClassType classType, Framework::HitSource source, const UserInfo* userInfo);

@@ -71,8 +71,8 @@ void GrenadeWeapon::Dropped() {
     if (shootOnDrop) GoOffInPlace();
 }
 
-// Every grenade starts with the long fuse. One from the pool still has the short fuse of its last life, and would burst
-// in the hand.
+// Starts every grenade with DroppedFuse, and sets its own fuse only afterwards. A grenade from the pool may still have
+// a very short fuse from its last life, with which it would burst in the hand.
 void GrenadeWeapon::PrepareBullet(Bullet* bullet) {
     if (!bullet) return;
     bullet->lifeTime = DroppedFuse;

@@ -33,7 +33,7 @@ public:
 class GrenadeWeapon : public DroppableWeapon {
 public:
     Framework::MinMax fuseTime{3, 5}; // seconds, from the last level to the first
-    float fuseFactor = 1;             // where in that range it is
+    float fuseFactor = 1;             // the present fuse's place in that range, 0 to 1
     bool shootOnDrop = false;         // a dropped one goes off
 
     float currentFuseTime() const { return fuseTime.Lerp(fuseFactor); }

@@ -41,13 +41,13 @@ protected:
 // Tells its rockets, which are AutoTargetBullets, how fast to turn.
 class RpgWeapon : public GameWeapon {
 public:
-    Framework::MinMax rotationSpeed{0.1f, 0.7f}; // radians a second, from far to near
-    float initialSpeedFactor = 0;                // by which its rockets are faster than usual, and so must turn faster
+    Framework::MinMax rotationSpeed{0.1f, 0.7f}; // radians a second: for a far target, and for a near one
+    float initialSpeedFactor = 0; // with 0.5 the rockets fly 50% faster, so they must also turn 50% faster
 
     void PrepareBullet(Framework::Weapons::Bullet* bullet) override;
 };
 
-// The weapon's rockets leave at the same pitch, but well to the left or the right.
+// The spread pitches all rockets the same way, never the opposite one, and turns each well to the left or the right.
 class CerberusWeapon : public GameWeapon {
 protected:
     Engine::Vector2 GetSpread(const Engine::Vector2& spread) override;
@@ -56,7 +56,7 @@ protected:
 // Fires JavelinBullets.
 class JavelinWeapon : public GameWeapon {
 public:
-    float delay = 0.5f; // seconds for which its missiles rise; the player's get shorter with each level
+    float delay = 0.5f; // seconds for which its missiles rise; less with each level of the player's weapon
 
     void Apply(const WeaponEntity::WeaponInfo& info, bool isPlayerWeapon) override;
     void PrepareBullet(Framework::Weapons::Bullet* bullet) override;

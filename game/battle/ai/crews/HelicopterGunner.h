@@ -35,7 +35,7 @@ public:
 
     Framework::MinMax fireTime{0.6f, 1.2f};  // seconds of a burst
     Framework::MinMax fireInterval{0.5f, 2}; // seconds between two
-    float aimSmoothing = 5;                  // of his aim point, and of his turn towards it
+    float aimSmoothing = 5;                  // smoothing of his aim point, and of his turn towards it
     float ragdollDelay = 1.2f;               // seconds of the falling clip before he becomes a ragdoll
     Engine::Ref<Engine::Object> weaponPrefab;
     Engine::Ref<Engine::Object> aimTarget; // the point that his body turns to; may be none
@@ -49,7 +49,7 @@ public:
     UnitFightMode fightMode() const override { return UnitFightMode::Soldier; }
     bool isAboutFiring() const override { return isFiring_; }
     Engine::Vector3 velocity() const override;
-    float distanceToPlayer() const override; // the same on either side
+    float distanceToPlayer() const override; // to the player's commander, on whichever side the gunner is
     void StopBattle() override;
 
     // ---- For his tree ----

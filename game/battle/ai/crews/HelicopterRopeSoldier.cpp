@@ -74,7 +74,7 @@ void HelicopterRopeSoldier::FrameStep() {
     if (!fallingTo_) ShooterLMGSoldier::FrameStep();
 }
 
-// The rope reaches below the ground, where he must stop.
+// The rope reaches below the ground, so he must stop at the ground's height.
 void HelicopterRopeSoldier::Slide() {
     if (!helicopter) return;
     Vector3 point = helicopter->rope->GetPosition(slide_.value());

@@ -41,7 +41,7 @@ public:
 
     // ---- A run ----
 
-    bool IsLineFree() const; // the other side's attack helicopter is not on a run
+    bool IsLineFree() const; // no attack helicopter of the other side hovers on the line
     Result GotoAttackPosition(bool begin);
     Result AcquireFireLine(bool begin);
     Result AttackFireLine(bool begin);
@@ -91,7 +91,7 @@ private:
     Framework::TimeWatch grenadeWatch_; // until the first grenade
     Engine::Vector3 fireLineEnd_;
     Framework::LerpSmoothing fireLineX_;
-    float side_ = 1; // distance in metres at which the line passes its target
+    float side_ = 1; // metres along x from the target to the line: 1 or -1
 };
 
 } // namespace Olvex::Game

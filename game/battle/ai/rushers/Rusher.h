@@ -21,7 +21,8 @@ protected:
     virtual void ChooseTarget(); // keeps a living target; otherwise any commander, or any unit
     Actor* EnsureTarget();       // returns a living target, or none
 
-    Engine::Plane ApproachPlane(const Engine::Vector3& point, float before) const; // he is on its front side
+    // A plane across the field, `before` metres in front of the point as he sees it. His own side is its front side.
+    Engine::Plane ApproachPlane(const Engine::Vector3& point, float before) const;
     // The free open cover nearest to the point, on the front side of the plane. The middle row counts only if the front
     // row has none. Or none.
     Cover* FindCoverBefore(const Engine::Plane& plane, const Engine::Vector3& point) const;

@@ -17,8 +17,8 @@ class RusherFlamer : public WalkingRusher {
 public:
     float targetDistance = 6;                   // metres; he can burn whoever is nearer
     float targetInterval = 10;                  // seconds for which he keeps a living target
-    Framework::MinMax explosionRadius{3, 5};    // without the ability, and with it
-    Framework::MinMax explosionDamage{50, 500}; // without the ability, and with it
+    Framework::MinMax explosionRadius{3, 5};    // metres; at level 0 of the ability, and at any higher level
+    Framework::MinMax explosionDamage{50, 500}; // at level 0 of the ability, and at any higher level
     Engine::Ref<Engine::Object> explosionPrefab;
     Engine::Ref<Engine::Object> explosionPos;
 
@@ -34,7 +34,7 @@ public:
     // ---- For his tree ----
 
     Result SelectCover() override;
-    virtual bool CheckIfTargetMoved() const; // whether it has moved since he chose his cover
+    virtual bool CheckIfTargetMoved() const; // whether his target has moved since he chose his cover
     Result LockAtTarget(Framework::AI::Action& sender, bool begin) override { return LockSilently(sender, begin); }
     Result Fire(bool begin) override; // he gives his battle cry only here
 

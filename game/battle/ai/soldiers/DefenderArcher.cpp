@@ -17,7 +17,7 @@ using enum AI::BehaviorResult;
 namespace {
 
 constexpr float HeadshotChance = 0.75f; // for the smartest archer
-constexpr float WarningFrom = 0.7f;     // share of his aiming time
+constexpr float WarningFrom = 0.7f;     // share of his aiming time after which he counts as about to fire
 
 // Seconds.
 constexpr float LongestDraw = 3;

@@ -16,7 +16,7 @@ using enum Framework::AI::BehaviorResult;
 
 namespace {
 
-constexpr float WarningFrom = 0.7f;        // share of his aiming time
+constexpr float WarningFrom = 0.7f;        // share of his aiming time after which he counts as about to fire
 constexpr float SquaredMovingSpeed = 0.5f; // a target counts as moving from this on
 constexpr float Patience = 3;              // longest wait for his target to stop, in times of his usual aiming
 

@@ -16,7 +16,7 @@ public:
     Framework::MinMax lookDuration{2, 4}; // seconds of aiming
 
     Framework::MinMax targetSmoothing{0.5f, 4.5f}; // how fast his aim settles, from the first level to the last
-    float changeCoverFactor = 0.3f;                // chance that he leaves a cover that is no sniper's after a reload
+    float changeCoverFactor = 0.3f; // chance that he leaves his cover after a reload, unless it is a sniper's cover
 
     UnitNames unitId() const override { return UnitNames::ShooterSniperSoldier; }
     bool coverFight() const override { return true; }

@@ -17,7 +17,7 @@ public:
     UnitNames unitId() const override { return UnitNames::ShooterPredator; }
 
     Result SelectTarget() override;
-    Result LockAtTarget(Framework::AI::Action& sender, bool begin) override; // until its gun points at the target
+    Result LockAtTarget(Framework::AI::Action& sender, bool begin) override; // runs until its gun points at the target
     Result Fire(bool begin) override;
     Result Rest(Framework::AI::Action& sender, bool begin) override { return Pause(sender, begin, fireInterval); }
 

@@ -47,7 +47,7 @@ protected:
     void DoTheJob(bool player, float power) override;
 };
 
-// Heals all soldiers of the side.
+// Heals all soldiers of the side who are on foot.
 class HealingStorm : public PercentCard {
 public:
     std::string GetDescription() const override { return Describe(NumberText()); }

@@ -35,7 +35,9 @@ template <class Card>
 class TimedSideCard : public TimedCard {
 public:
     static bool IsOn(bool player) { return !timers_[player].isOver(); }
-    static void Cast(bool player, float seconds) { timers_[player].Begin(seconds); } // on that side, without an event
+    static void Cast(bool player, float seconds) {
+        timers_[player].Begin(seconds);
+    } // affects that side; raises no event
 
 protected:
     Framework::TimeWatch& TimerOf(bool player) override { return timers_[player]; }
@@ -68,7 +70,7 @@ protected:
     bool isHostile() const override { return true; }
 };
 
-// The side's head shots hurt more.
+// The player's head shots hurt more; played by the opponent, all shots of his side do.
 class HeadsUp : public TimedSideCard<HeadsUp> {
 public:
     static bool isEnableForPlayer() { return IsOn(true); }

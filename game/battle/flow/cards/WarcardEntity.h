@@ -67,7 +67,7 @@ protected:
     SharedChance DrawFor(bool player); // random numbers that both devices share; call it once for each card played
     static void KeepAtRandom(std::vector<UnitActor*>& units, size_t most, const SharedChance& chance);
 
-    void ShowSign(Actor* bearer, float seconds = 0) const; // for so long or for a moment; nothing without an actor
+    void ShowSign(Actor* bearer, float seconds = 0) const; // 0 seconds: for a moment; does nothing without an actor
 
     // For GetDescription: the card's text with these values, which are worded at the player's own power.
     std::string Describe(const std::string& first, const std::string& second = "") const;

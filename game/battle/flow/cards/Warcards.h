@@ -53,7 +53,7 @@ public:
         return object().FindBelow<Card>();
     }
     int GetWarcardCount(WarcardType tier) const; // how many the player has
-    uint8_t GetFavoriteId() const;               // the first of the ordinary ones played most; 0 before any is played
+    uint8_t GetFavoriteId() const; // the ordinary card that the player has played most; 0 before any is played
 
     void RefreshCards(); // sorts them again, and removes a second card of the same squad mate
 

@@ -26,8 +26,8 @@ protected:
 // Takes rounds for the special weapon from the other commander.
 class AmmoThief : public PercentCard {
 public:
-    // Takes this share of each slot's initial ammunition, but at least one round. Both weapons need the same number of
-    // slots.
+    // Takes this share of each slot's initial ammunition, but at least one round. The rounds are lost if the two
+    // weapons have different numbers of slots.
     static void ThiefSpecialAmmo(Actor* source, Actor* destination, int percent);
 
 protected:

@@ -42,7 +42,7 @@ private:
     bool isFalling_ = false;
 };
 
-// In a battle of two devices the value is the same on both.
+// In a battle of two devices the crate has the same health on both.
 class ScoreBoxHealth : public Framework::Health {
 protected:
     void GetReferences() override;

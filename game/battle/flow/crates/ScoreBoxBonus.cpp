@@ -18,7 +18,7 @@ namespace {
 
 constexpr Bonus Fallback{BonusType::Cash, 100};
 constexpr int LowAmmo = 49;       // rounds for the primary weapon
-constexpr float LowHealth = 0.4f; // of the maximum
+constexpr float LowHealth = 0.4f; // share of the maximum
 constexpr float HealingChance = 0.5f;
 
 bool IsInWaves() {

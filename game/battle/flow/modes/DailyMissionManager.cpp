@@ -53,7 +53,7 @@ void DailyMissionManager::FrameStep() {
 }
 
 // The boss's death is noticed here, since a machine may be back in its pool before the next update. It counts only
-// while the battle runs: if a late grenade kills him after the commander's death, he has won.
+// while the battle runs: if a late grenade kills the boss after the commander's death, the mission is still lost.
 void DailyMissionManager::OnUnitKilled(UnitActor& unit) {
     if (unit.playerSide()) return;
     if (IsBoss(unit) && BattleManager::battleEnable) return End(true);

@@ -28,7 +28,7 @@ public:
         struct Marker {
             bool isShown = false;
             bool isPassed = false;
-            bool isBoss = false; // it has his icon in place of its number
+            bool isBoss = false; // shows the boss's icon in place of the number
         };
 
         std::string state;
@@ -92,7 +92,7 @@ private:
     int waveIndex_ = -1;
     Framework::TimeWatch waveIntervalWatch_; // from a wave's last kill to the countdown
     Framework::TimeWatch nextWaveWatch_;
-    int nextWaveSeconds_ = 0; // as shown
+    int nextWaveSeconds_ = 0; // the number that the banner shows
 
     Framework::TimeWatch bossWatch_;
     bool bossSpawned_ = false;

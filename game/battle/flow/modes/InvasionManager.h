@@ -33,7 +33,7 @@ public:
 
     // These values stay after the battle, until the next invasion.
     static inline float deltDamage = 0;       // damage that his armour has let through
-    static inline bool invaderEnable = false; // he has joined the fight
+    static inline bool invaderEnable = false; // the invader has joined the fight
     static void ResetDamage();
 
     const Display& display() const { return display_; }
@@ -56,7 +56,7 @@ private:
     UnitStream stream_;
     Framework::TimeWatch updateWatch_;
     Framework::TimeWatch spawnWatch_;
-    Engine::Ref<Framework::Health> invaderHealth_; // once he can be hurt
+    Engine::Ref<Framework::Health> invaderHealth_; // set once the invader can be hurt
     bool ended_ = false;
 };
 

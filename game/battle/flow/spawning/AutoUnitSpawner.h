@@ -30,7 +30,7 @@ public:
     virtual void SelectUnit(int index); // only the first choice of an offer counts
     void EnableAutoDeploy(bool enable) { autoDeploy_ = enable; }
     bool isReadyToSpawn() const { return state_ == State::ReadyToSpawn; }
-    void Spawn(); // once it is ready
+    void Spawn(); // only allowed once isReadyToSpawn() is true
 
     void Started() override;
     void FrameStep() override;

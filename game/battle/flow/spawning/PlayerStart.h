@@ -17,7 +17,7 @@ public:
     Engine::Ref<Cover> playerInvader; // also of a buddy
     Engine::Ref<Cover> opponentInvader;
 
-    Engine::Vector3 center() const; // between the first two
+    Engine::Vector3 center() const; // half way between `player` and `opponent`
     void SwitchSide();
 
     void Created() override { instance_ = this; }

@@ -23,7 +23,7 @@ public:
     int playerUnitsAlive() const { return player_.onField; }
     int opponentUnitsAlive() const { return opponent_.onField; }
 
-    void SetEnergy(int playerUnits, int opponentUnits); // what is free; for the boot camp
+    void SetEnergy(int playerUnits, int opponentUnits); // sets the free energy, for the boot camp
 
     void Created() override;
 

@@ -28,8 +28,8 @@ public:
 
     UnitCandidator(bool fightForPlayer, int maxCount); // maxCount: the most units in a group
 
-    // Returns up to `count` candidates; none while the side has as many units as allowed. The first draw has no
-    // machines.
+    // Returns `count` candidates, in which kinds may repeat; none while the side has as many units as allowed. The
+    // first draw has no machines.
     Candidates GetCandidates(int count);
 
     // How many more of a kind a side may have on the field.

@@ -37,7 +37,7 @@ public:
     };
     static const std::vector<UnitData> shooters, defenders, explosives, rushers, extra;
 
-    std::vector<uint8_t> supportedUnits; // of UnitNames
+    std::vector<uint8_t> supportedUnits; // ids from UnitNames
 
     bool IsSupport(uint8_t unitId) const;
     bool Add(const UnitInfo& unit); // false, with a warning, for a kind that it doesn't support

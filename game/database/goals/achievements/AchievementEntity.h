@@ -27,8 +27,8 @@ public:
     int conditionCount() const; // the target; after the last level still that level's target
     Price reward() const;       // nothing after the last level
 
-    std::string descFormatKey() const;                // key of a text of the items, with {0} for a colour
-    virtual std::string GetDescName(int count) const; // the target, worded for {1} in that text
+    std::string descFormatKey() const; // key of the description among the items' texts; {0} in it is a colour
+    virtual std::string GetDescName(int count) const; // the target as {1} of the description shows it
 
     AchievementState GetSaveState() const;
     void LoadState(const AchievementState& state); // does nothing with another achievement's state

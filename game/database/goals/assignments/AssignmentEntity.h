@@ -56,7 +56,7 @@ public:
     void Created() override;
 
 protected:
-    // Each kind names its events here, one Hook for each. That subscribes to the event or unsubscribes.
+    // Each kind calls Hook here for each event that it counts. Hook subscribes to the event or unsubscribes.
     virtual void Listen(bool /*on*/) {}
     template <class Event, class Kind, class... Args>
     void Hook(bool on, Event& event, void (Kind::*handler)(Args...)) {

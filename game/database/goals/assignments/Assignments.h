@@ -40,8 +40,8 @@ public:
 
     float starterTimeLeft() const; // seconds
     bool isInStartetTime() const;
-    bool isStarter() const;          // in that time, and the reward for all is not taken
-    bool isStarterCompleted() const; // in that time, and all starters are claimed
+    bool isStarter() const;          // in the starters' time, and the reward for all is not taken
+    bool isStarterCompleted() const; // in the starters' time, and all starters are claimed
     int starterTotalCount() const { return static_cast<int>(starters_.size()); }
     AssignmentEntity* ActiveStarter(); // also activates it; none after the last one
 
@@ -68,7 +68,7 @@ public:
 
     // ---- The mega reward ----
 
-    static inline Engine::Event<> rewardTaken; // or that of the starters
+    static inline Engine::Event<> rewardTaken; // also sent for the reward of the starters
     float claimProgress() const;               // 0 to 1
     std::string GetStateString() const;        // the points and the number that is needed
 
@@ -77,7 +77,7 @@ public:
     int64_t slotsReferenceTime() const; // in its stored form
     void setSlotsReferenceTime(int64_t time);
     std::vector<int32_t> GetState() const;         // the three counters, then the ids of the three assignments
-    void LoadState(std::span<const int32_t> data); // ignored unless it has exactly these values
+    void LoadState(std::span<const int32_t> data); // ignores a list of another length than GetState gives
 
     void Created() override;
     void Started() override;

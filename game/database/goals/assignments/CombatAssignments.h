@@ -48,7 +48,7 @@ private:
 
 // ---- Units ----
 
-// Counts kills by anybody on the player's side.
+// Counts the enemy's units that die, whoever has killed them.
 class Ass_KillEnemyUnits : public KillAssignment {
 public:
     bool headshot = false;   // only kills by a hit on the head

@@ -54,7 +54,7 @@ protected:
 private:
     void OnUnitSpawned(UnitActor& unit);
 
-    bool enable_ = false; // it has not counted yet
+    bool enable_ = false; // true until it has counted
 };
 
 // Counts battles in which each unit of the player's army has been deployed.

@@ -190,7 +190,7 @@ std::vector<uint8_t> GetRandomLevels(int level, float minD, float maxD, size_t c
     return DrawLevels(limit(minD), limit(maxD), count);
 }
 
-// A level that is drawn below 0 means that the unit has no ability.
+// A level that is drawn below 0 becomes 0, so many units have their ability at its weakest.
 std::vector<uint8_t> GetRandomABLevels(int level, float minD, float maxD, size_t count) {
     const auto limit = [level](float factor) { return std::clamp(Times(level, factor), -100, 100); };
     return DrawLevels(limit(minD), limit(maxD), count);

@@ -13,7 +13,7 @@ int GetLevel(); // the level for which missions are made: the player's rank, at 
 
 // ---- A day ----
 
-void RegenerateMissions(DailyMissionData& day); // replaces all of them; the day begins at midnight
+void RegenerateMissions(DailyMissionData& day); // replaces all missions; their day has begun at the last midnight
 // Fills only sets of missions that are incomplete, and sets the fixed rewards.
 void GenerateMissions(DailyMissionData& day, int level);
 inline void ValidateMissions(DailyMissionData& day) { GenerateMissions(day, GetLevel()); }
@@ -29,7 +29,7 @@ std::shared_ptr<DailyMissionData::Mission> GenerateMission(DailyMissionBattleTyp
 // Draws different kinds, at most as many as `units` has. The grenade soldier is always among them.
 std::vector<uint8_t> GetRandomUnits(std::span<const UnitNames> units, int count);
 
-// Draws levels between these two multiples of `level`. Levels of units are at least `level` and at most 120, those of
+// Draws levels between `minD` and `maxD` times `level`. Levels of units are at least `level` and at most 120, those of
 // abilities 0 to 100.
 std::vector<uint8_t> GetRandomLevels(int level, float minD, float maxD, size_t count);
 std::vector<uint8_t> GetRandomABLevels(int level, float minD, float maxD, size_t count);

@@ -10,8 +10,8 @@ namespace Olvex::Game {
 class WarcardEntity;
 struct CardPack;
 
-// The days form a cycle. Each reward can be claimed 24 hours after the last one. A player who stays away for more than
-// 48 hours loses the cycle's last three days, and begins again when they would come.
+// The days form a cycle. The first reward can be claimed at once, each further one 24 hours after the last. A player
+// who stays away for more than 48 hours loses the cycle's last three days, and begins again when they would come.
 class DailyRewards : public Engine::Component {
 public:
     enum class DailyRewardType : int32_t {

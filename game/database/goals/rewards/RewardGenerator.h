@@ -23,8 +23,8 @@ public:
     struct Reward {
         RewardType type = RewardType::Cash;
         int value = 0;                       // cash, gold or XP; hours of a power band or of VIP; 1 for a pack
-        float multiplier = 0;                // of the value; set by the screen; values below 1 count as 1
-        std::vector<uint8_t> entityIds = {}; // of warcards
+        float multiplier = 0;                // multiplies `value`; set by the screen; below 1 it counts as 1
+        std::vector<uint8_t> entityIds = {}; // the ids of the warcards
     };
 
     static constexpr int BandPercent = 15; // strength of the power bands that are given

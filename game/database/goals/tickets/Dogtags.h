@@ -16,7 +16,7 @@ public:
     void AddFree();       // adds one, unless the counter is full
     void Load(int count); // sets the count from a loaded record
 
-    float TimeLeftToNextTag(); // seconds; 0 if full. Also starts a missing refill, once the counter is open
+    float TimeLeftToNextTag(); // seconds; 0 if full. Also starts a missing refill, once Open has ended
     void GoEnd();              // shortens the refill to ten seconds, if it can be shortened
 
     void Started() override { Start(Open()); }

@@ -60,7 +60,8 @@ std::shared_ptr<Tickets::Task> Tickets::CreateTask() {
 }
 
 void Tickets::Follow(Task& task) {
-    task.complete.Remove(this, &Tickets::OnRefilled); // may be followed already, if a ticket was used early
+    // The task may be followed already, if a ticket was used before ResumeRefill ran.
+    task.complete.Remove(this, &Tickets::OnRefilled);
     task.complete.Add(this, &Tickets::OnRefilled);
 }
 

@@ -35,7 +35,7 @@ protected:
     virtual Saved<int64_t>& nextTime() const = 0; // in the profile: when the next ticket is due
     virtual void OnRefilled(Task& task);
 
-    // Steps for the routine with which each kind opens.
+    // Steps for the routine that each kind runs at the start.
     static Engine::Routine WaitForTheMenu(); // also waits for the economy and the clock
     int PeriodsMissed() const;               // whole periods since the next ticket was due
     void ResumeRefill();

@@ -13,7 +13,7 @@ class PlayerInventory;
 class WeaponReloadMagazine : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> clipPrefab;          // a template of what drops; may be none
-    Engine::Ref<Engine::Renderer> clipRenderer;      // of the one in the weapon
+    Engine::Ref<Engine::Renderer> clipRenderer;      // draws the magazine in the weapon
     float delayRender = 0.5f;                        // seconds until the new one is seen
     bool disableOnShoot = false;                     // the magazine is a rocket, which is gone after the shot
     std::vector<Engine::Ref<Engine::Renderer>> lods; // the renderers of its other levels of detail

@@ -22,7 +22,7 @@ using Framework::Weapons::Weapon;
 
 namespace {
 
-constexpr float Reach = 100; // of their rays
+constexpr float Reach = 100; // metres; the length of the rays that look for a hit
 constexpr Vector3 OutOfSight(-1000, 0, 0);
 
 } // namespace

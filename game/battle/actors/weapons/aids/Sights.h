@@ -18,7 +18,7 @@ namespace Olvex::Game {
 class GameWeapon;
 class RocketDirectionalTarget;
 
-// Turns its object to the weapon's target, and ends the LineRenderer at the first thing there that a shot would hit.
+// Turns its object to the weapon's target, and ends the LineRenderer at the first thing that a shot there would hit.
 class LaserSight : public Engine::Component {
 public:
     Engine::Ref<Framework::Weapons::Weapon> weapon;

@@ -16,12 +16,12 @@ class WeaponTargetPicker : public Engine::Component {
 public:
     float minAngle = 1;    // degrees off the muzzle's line, at the far end
     float maxAngle = 10;   // at the near end
-    float minDistance = 0; // over the ground
+    float minDistance = 0; // horizontal metres, like maxDistance
     float maxDistance = 300;
     bool alwaysAsist = false; // else only while the weapon fires
     Engine::Curve lerp;       // from the wide angle (0) to the narrow one (1), over the distance (0 to 1)
 
-    bool IsInRange(const Engine::Vector3& point) const; // of this frame's cone
+    bool IsInRange(const Engine::Vector3& point) const; // whether the point is in this frame's cone
 
     void Started() override;
     void FrameStep() override;

@@ -5,7 +5,8 @@
 
 namespace Olvex::Game {
 
-// Homes in on its target, and stays for two seconds where its flight has ended. In an object it moves with that.
+// Homes in on its target, and stays for two seconds where its flight has ended. If it has hit an object, it moves with
+// that object.
 class ArrowBullet : public Framework::Weapons::AutoTargetBullet {
 public:
     void StartJourney() override;

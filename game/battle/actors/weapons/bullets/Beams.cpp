@@ -18,7 +18,7 @@ namespace {
 constexpr float PlayerGap = 2.1f;
 constexpr float MuzzleGap = 0.1f;
 
-constexpr float SparkGap = 0.2f; // before what was struck
+constexpr float SparkGap = 0.2f; // metres between the sparks and what was struck
 
 } // namespace
 

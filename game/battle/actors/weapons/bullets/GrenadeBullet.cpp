@@ -18,7 +18,7 @@ constexpr float HighUp = 1.5f;      // metres; a grenade that lands higher lies 
 constexpr float HighUpFuse = 0.3f;  // share of its fuse that such a grenade gets
 constexpr float FastestRoll = 0.5f; // along each axis
 
-constexpr float RiseTime = 0.3f; // before the top of the arc is looked for
+constexpr float RiseTime = 0.3f; // seconds before the search for the top of the arc
 constexpr float PastTop = 0.1f;
 constexpr float ShortOfTarget = 0.3f;
 constexpr float SteeredSpeed = 10;
