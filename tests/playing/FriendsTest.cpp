@@ -460,6 +460,15 @@ TEST_F(FriendsTest, AnInvitationWaitsUntilHisArmyIsComplete) {
     player.WaitUntil([&] { return player.CanTap("Small question/Yes"); }, "he is asked");
     player.Tap("Small question/Yes");
     player.Wait(2);
+    ann->client().Disconnect(); // which withdraws her invitation
+    player.Wait(1);
+    ann = &Peer::Join(Id(0));
+    player.Wait(1);
+    AnnInvites();
+    player.WaitUntil([&] { return player.CanTap("Small question/Yes"); }, "he is asked again");
+    player.Wait(1);
+    player.Tap("Small question/Yes");
+    player.Wait(2);
     player.Tap("Active units dialog/ShooterLMGSoldier");
     player.Tap("Active units dialog/Close");
     player.Tap("Battle invitation/Reject");

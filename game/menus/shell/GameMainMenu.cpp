@@ -308,13 +308,15 @@ void GameMainMenu::OnInviteCanceled() {
 
 // Goes back to the main page step by step. A page that is still opening refuses to close, so each step waits. A page
 // that can't be left stays open below that of the invitation. A dialog that can't be closed, like that of an incomplete
-// army, is left to the player, and the invitation may be withdrawn meanwhile.
+// army, is left to the player, also if others open above it. The invitation may be withdrawn meanwhile.
 Routine GameMainMenu::GoToInvitation() {
     while (!isAtRestOn(startPage.get())) {
         if (const Ref<Dialog> dialog = topDialog()) {
             dialog->Close(DialogResult::Cancel);
-            while (dialog && topDialog() == dialog.get()) co_await Seconds(PollInterval);
-            if (!ClientManager::instance()->invitedMessage()) co_return;
+            while (IsStacked(dialog.get())) {
+                co_await Seconds(PollInterval);
+                if (!ClientManager::instance()->invitedMessage()) co_return;
+            }
         } else if (topPage()->AllowBack()) {
             Back(); // some pages only go back a step of their own
         } else {

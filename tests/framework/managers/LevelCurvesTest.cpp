@@ -38,7 +38,8 @@ TEST(LinearCurve, KnowsWhereEachLevelEnds) {
 TEST(LinearCurve, FindsTheLevelOfAValue) {
     LinearCurve& curve = Make<LinearCurve>();
     curve.PreCalculate(65);
-    for (const auto& [value, level] : {std::pair{0.0, 0}, {4.9, 1}, {5, 2}, {325, 66}, {330, 67}, {3295, 399}, {5000, 399}}) {
+    for (const auto& [value, level] :
+         {std::pair{0.0, 0}, {4.9, 1}, {5, 2}, {325, 66}, {330, 67}, {3295, 399}, {5000, 399}}) {
         EXPECT_EQ(curve.LevelOfValue(value), level) << value;
     }
     float percent = 0;
