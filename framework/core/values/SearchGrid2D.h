@@ -25,7 +25,7 @@ public:
     const std::vector<Grid2D>& grids() const { return grids_; } // in the order of their creation
 
     void Add(Engine::Object& object);
-    bool Remove(Engine::Object& object); // false if it isn't listed in the cell where it is now
+    bool Remove(Engine::Object& object);       // false if it isn't listed in the cell where it is now
     void UpdateObject(Engine::Object& object); // after it has moved
     void Clear() { grids_.clear(); }
 

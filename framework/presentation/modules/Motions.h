@@ -18,7 +18,7 @@ public:
     bool x = true;
     bool y = true;
     bool z = true;
-    float offset = 0; // metres ahead of the target, on the same axes
+    float offset = 0;            // metres ahead of the target, on the same axes
     Engine::Vector3 worldOffset; // its part on the same axes counts
 
     void FrameStep() override;

@@ -191,7 +191,8 @@ TEST_F(Interstitials, ANetworkThatIsSwitchedOffNeedNotFailBeforeItSaysSo) {
     Engine::Object::Make("App").Add<AppSetting>([](AppSetting& app) { app.appId = "us"; });
     const auto configure = [&](const std::string& priority, const std::string& byChance) {
         manager->Load(R"(<Root><Games Lenght="1"><I0><Id>us</Id><Services Lenght="1"><I0><Name>second</Name>)"
-                      R"(<Priority Value=")" + priority + R"("/></I0></Services><UsePriorityAsChance Value=")" + byChance +
+                      R"(<Priority Value=")" +
+                      priority + R"("/></I0></Services><UsePriorityAsChance Value=")" + byChance +
                       R"("/></I0></Games></Root>)");
     };
     for (const auto& [priority, byChance] : {std::pair("-1", "False"), {"-1", "True"}, {"0", "True"}}) {
