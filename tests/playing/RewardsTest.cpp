@@ -102,19 +102,21 @@ TEST_P(RewardsTour, AllScreens) {
     player.Look("Daily gold");
 }
 
-TEST_F(RewardsTest, AnAchievementPaysOnceForEachLevel) {
+TEST_F(RewardsTest, AWaitingAchievementIsOnTopAndPaysOnceForEachLevel) {
     Open(true);
-    AchievementEntity& first = **Achievements::instance()->begin();
-    const Price reward = first.reward();
-    first.setCount(first.conditionCount());
+    AchievementEntity& last = **std::prev(Achievements::instance()->end());
+    const Price reward = last.reward();
+    last.setCount(last.conditionCount());
     player.Tap("Profile");
     player.Tap("Achievements");
-    player.Tap(first.object().name + "/Claim");
-    Menu().object().FindBelow<AchievementItem>()->GetReward(); // acts as a second tap; nothing more is paid
+    AchievementItem& top = *Menu().object().FindBelow<AchievementItem>();
+    EXPECT_EQ(top.entity(), &last);
+    player.Tap(last.object().name + "/Claim");
+    top.GetReward(); // acts as a second tap; nothing more is paid
     player.Tap("Transaction/Ok");
     EXPECT_EQ(Owned(reward.currency), reward.count);
-    EXPECT_EQ(first.upgrade().currentLevel(), 1);
-    EXPECT_FALSE(player.Sees(first.object().name + "/Claim"));
+    EXPECT_EQ(last.upgrade().currentLevel(), 1);
+    EXPECT_FALSE(player.Sees(last.object().name + "/Claim"));
 }
 
 TEST_F(RewardsTest, AssignmentsComeBeforeSomeBattlesAndThenLeadOn) {

@@ -82,6 +82,12 @@ void AchievementsTab::Enabled() {
         }
         items_[i++]->setEntity(*achievement);
     }
+    // Those whose reward waits come first.
+    for (const bool waits : {true, false}) {
+        for (const Ref<AchievementItem>& item : items_) {
+            if (item->entity()->canUpgrade() == waits) item->object().MoveLast();
+        }
+    }
 }
 
 void AchievementPassCount::Created() {
