@@ -73,6 +73,8 @@ bool Shines(const Material& material) {
     return color.x + color.y + color.z > 0;
 }
 
+bool Adds(const Material& material) { return material.shader && material.shader->blend == Shader::Blend::Additive; }
+
 } // namespace
 
 GlPainter::GlPainter() : inSoftware_(IsSoftware()) {
@@ -385,7 +387,7 @@ void GlPainter::DrawAll(const View& view) {
         last = &run;
         program->SetClip(run.item.clip);
         program->SetPlaces(run.firstPlace, run.boneCount);
-        Mix(run, shader && shader->blend == Shader::Blend::Additive);
+        Mix(run, Adds(*run.item.material));
         const bool twoSided = shader && shader->twoSided;
         if (!single) {
             Draw(run, twoSided);
@@ -411,7 +413,7 @@ void GlPainter::DrawUnseen(const DrawList::Run& run, GlProgram& program) {
     program.SetMaterial(*run.item.material, run.item.texture, textures_);
     glEnable(GL_SCISSOR_TEST);
     glScissor(0, 0, 0, 0);
-    Mix(run, run.item.material->shader->blend == Shader::Blend::Additive);
+    Mix(run, Adds(*run.item.material));
     Draw(run, false);
     glDisable(GL_SCISSOR_TEST);
     effort_ = before;

@@ -89,6 +89,15 @@ vec4 Shade(vec2 uv, vec4 color) {
     EXPECT_EQ(Log::recent().size(), 1u);
 }
 
+TEST_F(PainterTest, CanvasesShowMaterialsWithoutAShader) {
+    auto& image = Object::Make().Add<Canvas>().object().MakeChild().Add<Image>();
+    image.rect().Set({0, 0}, {0, 0}, {0, 0}, {20, 20});
+    image.setColor(Color::Red);
+    image.setMaterial(Assets::Create<Material>());
+    Draw();
+    EXPECT_EQ(At(5, 5), Color::Red);
+}
+
 TEST_F(PainterTest, FramesThatNobodyLooksAtDrawOnlyRenderTargets) {
     Draw();
     camera.background = Color::Green;
