@@ -53,7 +53,8 @@
 //     Again       a node from further up, with its children: the same one, with the same state
 //     all                                           UntilSuccess() UntilFailure() Weight(weight) With(name, value)
 //
-// Handlers are member functions of the controller or of its base class. They may take any of these parameter lists:
+// Handlers are member functions of the controller or of its base class, or other functions whose first parameter is the
+// controller. They may take any of these parameter lists:
 //
 //     BehaviorResult Fire();  (bool begin)  (bool begin, const BehaviorParameterCollection&)
 //                             (Action&, bool begin)  (Action&, bool begin, const BehaviorParameterCollection&)

@@ -43,12 +43,11 @@ const OrderTable& FlyerInput::orderTable() const {
 // ---- Gunners ----
 
 const OrderTable& GunnerInput::orderTable() const {
-    static const OrderTable table(
-        GunnerInputMSG(), {
-                              {&GunnerInput::isFiring_, &GunnerInputMSG::isFiring, &GunnerInput::setIsFiring},
-                              {&GunnerInput::aimWeight_, &GunnerInputMSG::aimWeight, &GunnerInput::setAimWeight},
-                              {&GunnerInput::target_, &GunnerInputMSG::target, &GunnerInput::setTarget},
-                          });
+    static const OrderTableOf<GunnerInputMSG> table({
+        {&GunnerInput::isFiring_, &GunnerInputMSG::isFiring, &GunnerInput::setIsFiring},
+        {&GunnerInput::aimWeight_, &GunnerInputMSG::aimWeight, &GunnerInput::setAimWeight},
+        {&GunnerInput::target_, &GunnerInputMSG::target, &GunnerInput::setTarget},
+    });
     return table;
 }
 
