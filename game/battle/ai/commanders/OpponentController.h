@@ -16,9 +16,8 @@ class Action;
 namespace Olvex::Game {
 
 // Like a player, the commander only gives orders to his WalkerInput. OpponentBTree has the order in which he decides,
-// and each class whose name begins with Opponent decides one thing for him, seeing him only as a SmartCommander. In a
-// battle between friends he decides nothing: the other device's messages lead him. Needs an OpponentSensor on the same
-// object.
+// and each of his fields decides one thing for him, seeing him only as a SmartCommander. In a battle between friends he
+// decides nothing: the other device's messages lead him. Needs an OpponentSensor on the same object.
 class OpponentController : public SmartCommander {
 public:
     using Result = Framework::AI::BehaviorResult;
