@@ -27,7 +27,7 @@ float HealthInMission() {
     const float length = std::max(static_cast<float>(mission->duration()) / UsualDuration, 1.0f);
     const Engine::Curve& byRank =
         PlayerEntity::instance()->healthInMission.at(static_cast<size_t>(mission->battleType()));
-    return std::sqrt(length) * byRank.at(static_cast<float>(GameDatabase::instance()->rank()));
+    return std::pow(length, 0.75f) * byRank.at(static_cast<float>(GameDatabase::instance()->rank()));
 }
 
 float FullHealth() {
