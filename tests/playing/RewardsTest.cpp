@@ -194,6 +194,16 @@ TEST_F(RewardsTest, SkippingAsksAndTheSlotComesBackTheNextDay) {
     player.WaitUntil([&] { return player.Sees("Assignment 2/Description"); }, "the slot is open again");
 }
 
+TEST_F(RewardsTest, AFinishedStarterKeepsItsTickWhileTheNextGoesOn) {
+    Open(false);
+    Tasks().ActiveStarter()->Claim();
+    Tasks().ActiveStarter()->setCount(1);
+    player.Tap("Assignments");
+    const auto& chain = Menu().object().FindBelow<AssignmentsDialog>()->starter->parts;
+    EXPECT_TRUE(chain[0]->completedSign->active());
+    EXPECT_FALSE(chain[1]->completedSign->active());
+}
+
 TEST_F(RewardsTest, TheLastStarterBringsTheirRewardOnce) {
     Open(false);
     SaveGame::profile().assignmentPoints = Tasks().starterTotalCount() - 1;

@@ -36,7 +36,7 @@ void AssignmentBarPart::ValidateParts(const Parts& parts) {
     for (int i = 0; const Engine::Ref<AssignmentBarPart>& part : parts) {
         part->object().setActive(i < All().starterTotalCount());
         if (current) {
-            part->SetState(i < current->order, i < current->order - 1 && current->count() == 0);
+            part->SetState(i < current->order, i < current->order - 1);
         } else {
             part->SetState(true, true);
         }
