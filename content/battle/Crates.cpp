@@ -79,7 +79,7 @@ void BuildDrone(Object& root, bool player) {
     flyer.stopDistance = 1;
 
     auto& drone = root.Add<ScoreBoxDrone>();
-    drone.offset = 11; // nearer or higher, the crate would be behind the HUD, or above the view
+    drone.offset = 9; // nearer or higher, the crate would be behind the HUD, or above the view
     drone.flyHeight = 4;
     drone.boxSlot = model.FindNamed("Slot");
     drone.boxPrefab = &Templates::at(CratePath(player));

@@ -197,6 +197,7 @@ TEST_F(RewardsTest, SkippingAsksAndTheSlotComesBackTheNextDay) {
 TEST_F(RewardsTest, AFinishedStarterKeepsItsTickWhileTheNextGoesOn) {
     Open(false);
     Tasks().ActiveStarter()->Claim();
+    player.Tap("Transaction/Ok");
     Tasks().ActiveStarter()->setCount(1);
     player.Tap("Assignments");
     const auto& chain = Menu().object().FindBelow<AssignmentsDialog>()->starter->parts;

@@ -266,9 +266,11 @@ TEST_F(UnitsPage, WithoutMoneyTheStoreIsOfferedAndNothingChanges) {
     DeclineTheStore();
     EXPECT_FALSE(UnitEntity::GetActiveUpgradeTask());
     player.PressBack();
+    player.WaitUntil([&] { return !player.Sees("Level"); }, "the dialog is closed");
     EXPECT_TRUE(IsOnThePage());
 
     Economy().SetCurrencyCount(CurrencyType::Cash, Plenty);
+    player.Tap("Training/Train");
     player.Tap("Level/Start");
     player.Tap("Deliver now");
     player.Tap("Small question/Yes");

@@ -100,6 +100,7 @@ TEST_F(TaskTest, FinishNowExecutesWhatIsLeftOnce) {
 }
 
 TEST_F(TaskTest, AnUpgradeWaitsToBeCollected) {
+    upgrade().levels.resize(3);
     const TaskPtr task = Start({.itemId = RifleUpgradeId,
                                 .interval = 60,
                                 .actionValue = 2,
