@@ -266,7 +266,7 @@ TEST_F(UnitsPage, WithoutMoneyTheStoreIsOfferedAndNothingChanges) {
     DeclineTheStore();
     EXPECT_FALSE(UnitEntity::GetActiveUpgradeTask());
     player.PressBack();
-    player.WaitUntil([&] { return !player.Sees("Level"); }, "the dialog is closed");
+    player.WaitUntil([] { return !Menu().units->trainDialog->object().active(); }, "the dialog is closed");
     EXPECT_TRUE(IsOnThePage());
 
     Economy().SetCurrencyCount(CurrencyType::Cash, Plenty);
