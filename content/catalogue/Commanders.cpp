@@ -73,6 +73,7 @@ void BuildCommanders(Object& database) {
         {.time = 1, .value = 1, .inTangent = 1.1f}};
     const Table settings("Settings");
     player.health = {settings.Value<float>("CommanderHealth"), settings.Value<float>("LastCommanderHealth")};
+    // In the order of DailyMissionBattleType.
     constexpr std::string_view Missions[] = {"EliminateUnits", "SurviveDuration", "SurviveWaves", "SurviveWavesAndBoss"};
     for (const Table::Row& row : Table("MissionHealth")) {
         for (size_t type = 0; type < std::size(Missions); ++type) {

@@ -184,7 +184,7 @@ int SidesOf(int sides, float radius, float error) {
 }
 
 // The radius of a regular polygon with so many sides. All polygons with radii from here cover the same area.
-float WidthOf(int sides) {
+float RadiusOf(int sides) {
     return 1 / std::sqrt(static_cast<float>(sides) * std::sin(2 * Math::Pi / static_cast<float>(sides)));
 }
 
@@ -258,7 +258,7 @@ void Model::Lathe(const std::vector<Vector2>& profile, Paint paint, int sides) {
     const bool hoop = profile.size() > 2 && profile.front() == profile.back();
     ForEachForm([&](float error) {
         const int fewer = SidesOf(sides, widest, error);
-        const float wider = fewer == sides ? 1 : WidthOf(fewer) / WidthOf(sides);
+        const float wider = fewer == sides ? 1 : RadiusOf(fewer) / RadiusOf(sides);
         std::vector<Ring> rings;
         const auto at = [](const Vector2& point) { return Vector4(point.x, point.y, 0, 0); };
         for (const Vector2& point : hoop ? profile : Thinned<Vector2>(profile, error, false, at)) {
@@ -443,12 +443,13 @@ bool Model::Form::IsMissed(const Patch& patch) const {
         Box around = under.bounds;
         around.extents += Vector3::One * error;
         if (under.bone == patch.bone && around.Contains(patch.bounds.center)) {
-            const bool sticksOut = !around.Contains(patch.bounds.min()) || !around.Contains(patch.bounds.max());
+            const auto sticksOut = [&] {
+                return !around.Contains(patch.bounds.min()) || !around.Contains(patch.bounds.max());
+            };
             const float inside = isOutline ? 0 : ContrastOf(patch.paint, under.paint);
-            contrast = std::max({contrast, inside, sticksOut ? Outline : 0});
+            contrast = std::max({contrast, inside, sticksOut() ? Outline : 0});
             around.extents += Vector3::One * (LongEnd * error);
-            inSilhouette =
-                inSilhouette && !(around.Contains(patch.bounds.min()) && around.Contains(patch.bounds.max()));
+            inSilhouette = inSilhouette && sticksOut();
         }
     }
     const float allowed = inSilhouette ? std::min(error, SilhouetteError) : error;

@@ -386,10 +386,10 @@ void GlPainter::DrawAll(const View& view) {
         program = &next;
         last = &run;
         program->SetClip(run.item.clip);
-        program->SetPlaces(run.firstPlace, run.boneCount);
         Mix(run, Adds(*run.item.material));
         const bool twoSided = shader && shader->twoSided;
         if (!single) {
+            program->SetPlaces(run.firstPlace, run.boneCount);
             Draw(run, twoSided);
             continue;
         }

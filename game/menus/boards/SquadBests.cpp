@@ -81,7 +81,7 @@ void SquadBests::Enabled() { Start(ShowWhenLoaded()); }
 Routine SquadBests::ShowWhenLoaded() {
     itemRoot->setActive(false);
     loading->setActive(true);
-    Framework::TimeWatch nextCall; // may fail, and is repeated then
+    Framework::TimeWatch nextCall; // runs until the request may be repeated, since it may fail
     while (true) {
         SquadLeagueLoader* squad = LeagueManager::squad();
         if (IfLoaded(squad) && squad->isUserInfoLoaded()) break;

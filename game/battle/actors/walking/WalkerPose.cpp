@@ -60,8 +60,7 @@ void WalkerPose::UpdateLeftHand(const WeaponItem* item, const BodyState& body, f
 }
 
 float WalkerPose::GetAimWeight() {
-    if (disableAimWatch_.isEnabledAndOver()) disableAimWatch_.End();
-    const bool mayAim = (MainMenu::current || BattleManager::battleEnable) && !disableAimWatch_.isEnabled();
+    const bool mayAim = (MainMenu::current || BattleManager::battleEnable) && disableAimWatch_.isOver();
     return mayAim && animatorManager_->visible->value() ? animatorManager_->aimW->value() : 0;
 }
 

@@ -43,7 +43,7 @@ private:
     Framework::TimeWatch burstWatch_;
     Framework::TimeWatch delayWatch_;         // before the first shot of a burst
     Framework::TimeWatch stayUpWatch_;        // after a sniper's shot
-    Framework::TimeWatch coveredTargetWatch_; // for which he waits for a target in cover; begun once in his life
+    Framework::TimeWatch coveredTargetWatch_; // for which he insists on a target in cover; begun once in his life
     bool hasToGoOn_ = false;
     int hitsToBear_ = 0; // hits in this burst after which he ducks
     int hitsTaken_ = 0;

@@ -78,8 +78,8 @@ Actor* OpponentTargets::FindLastShooter() const {
     const HitEventArgs* hit = commander_->health()->lastHit();
     if (!hit || Random::value() >= 0.6f) return nullptr;
     auto* unit = dynamic_cast<UnitActor*>(Actor::FindHitter(hit));
-    return Foes::IsAlive(unit) && (unit->IsOf(UnitCategory::Shooter) || unit->IsOf(UnitCategory::Defender)) ? unit
-                                                                                                            : nullptr;
+    if (!Foes::IsAlive(unit)) return nullptr;
+    return unit->IsOf(UnitCategory::Shooter) || unit->IsOf(UnitCategory::Defender) ? unit : nullptr;
 }
 
 Actor* OpponentTargets::FindOffender(OpponentStrategy& strategy) const {

@@ -98,8 +98,7 @@ TEST_F(UnitActorTest, ItsAbilityWorksWhereTheMenusSaySo) {
     UnitEntity& gunner = *Units::instance()->GetUnit(Gunner);
     for (const int tier : {1, 2}) {
         gunner.setCount(tier);
-        UnitState state = gunner.GetState();
-        info().units = opponentRecord->info->units = std::vector{state};
+        info().units = opponentRecord->info->units = std::vector{gunner.GetState()};
         EXPECT_EQ(works(true), !gunner.ability()->isLocked()) << tier;
         EXPECT_EQ(works(false), !gunner.ability()->isLocked()) << tier;
     }
@@ -110,8 +109,7 @@ TEST_F(UnitActorTest, ItsAbilityWorksWhereTheMenusSaySo) {
     mission->unitLevels = std::vector<uint8_t>{7};
     BattleManager::SetGameMode(mission, false);
     for (const bool isOwned : {false, true}) {
-        if (!isOwned) info().units = std::vector<UnitState>();
-        if (isOwned) info().units = std::vector{gunner.GetState()};
+        info().units = isOwned ? std::vector{gunner.GetState()} : std::vector<UnitState>();
         for (const uint8_t level : {0, 5}) {
             mission->unitAbLevels = std::vector{level};
             EXPECT_EQ(works(false), level > 0) << isOwned;

@@ -52,7 +52,7 @@ protected:
         state.id = static_cast<uint8_t>(kind);
         state.level = static_cast<uint8_t>(level * static_cast<float>(unit.upgrade().levelCount()));
         state.abilityLevel = static_cast<uint8_t>(unit.ability()->upgrade().levelCount() - 1);
-        state.tier = uint8_t{ability == Ability::Best ? uint8_t{10} : uint8_t{0}};
+        state.tier = ability == Ability::Best ? uint8_t{10} : uint8_t{0};
         trained_ = {state};
     }
 
