@@ -143,44 +143,48 @@ Object& AddCoverStroke(Object& hands, const char* name, float side, CoverSelectP
     return animation;
 }
 
-Object& AddLookStroke(Object& hands, const char* name, float side) {
+// Leads the player to an enemy: one hand shows where to turn, another taps him once he is seen.
+class EnemyGuide : public Component {
+public:
+    std::vector<Ref<Object>> looks; // in the order of PlaceHandOnTarget::Way
+    Ref<Object> tap;                // if there is none, the way is shown also while he is in view
+
+    void Enabled() override { FrameStep(); }
+    void FrameStep() override {
+        using Sight = PlaceHandOnTarget::Sight;
+        auto& placer = object().Need<PlaceHandOnTarget>();
+        placer.Place();
+        const bool turns = !tap || placer.sight() == Sight::OutOfView;
+        for (size_t i = 0; i < looks.size(); ++i) looks[i]->setActive(turns && i == size_t(placer.way()));
+        if (tap) tap->setActive(placer.sight() == Sight::Seen);
+    }
+};
+
+Object& AddLookStroke(Object& hands, const char* name, const Vector2& way) {
     Object& animation = AddAnimation(hands, name);
     const Spot area{{0, 0.45f, Margin, 0}, {0.2f, 0.65f}};
     AddPlate(animation, area, Plates::Flat(16), Hue::White.withAlpha(0.2f));
     AddPlate(animation, area, Plates::Frame(16, 4), Hue::White);
-    Hand::Add(animation, {0.23f - side * 0.05f, 0.58f}, {side * 130, 0});
+    Hand::Add(animation, {0.23f - way.x * 0.05f, 0.58f - way.y * 0.09f}, way * 130);
     return animation;
 }
 
-// While the enemy is out of view, a hand that shows where to turn replaces the one that taps him.
-class PickGuide : public Component {
-public:
-    Ref<Object> tap;
-    Ref<Object> lookLeft;
-    Ref<Object> lookRight;
-
-    void Enabled() override { FrameStep(); }
-    void FrameStep() override {
-        auto& placer = object().Need<PlaceHandOnTarget>();
-        placer.Place();
-        const float across = placer.targetUI->anchorMin().x;
-        lookLeft->setActive(across < 0.05f);
-        lookRight->setActive(across > 0.88f);
-        tap->setActive(!lookLeft->active() && !lookRight->active());
-    }
-};
-
-Object& AddPickTap(Object& hands, ScreenQualityCamera& quality) {
-    Object& animation = AddAnimation(hands, "Pick a target");
+EnemyGuide& AddEnemyGuide(Object& hands, const char* name, ScreenQualityCamera& quality) {
+    Object& animation = AddAnimation(hands, name);
     auto& placer = animation.Add<PlaceHandOnTarget>();
     placer.targetUI = &AddBox(animation, "On the enemy").Need<CanvasRect>();
     placer.qualityCamera = &quality;
 
-    auto& guide = animation.Add<PickGuide>();
-    guide.tap = &Hand::Add(placer.targetUI->object(), {0, 0.6f}).object();
-    guide.lookLeft = &AddLookStroke(animation, "Look left", -1);
-    guide.lookRight = &AddLookStroke(animation, "Look right", 1);
-    return animation;
+    auto& guide = animation.Add<EnemyGuide>();
+    guide.looks = {&AddLookStroke(animation, "Look left", {-1, 0}), &AddLookStroke(animation, "Look right", {1, 0}),
+                   &AddLookStroke(animation, "Look up", {0, 1}), &AddLookStroke(animation, "Look down", {0, -1})};
+    return guide;
+}
+
+Object& AddPickTap(Object& hands, ScreenQualityCamera& quality) {
+    EnemyGuide& guide = AddEnemyGuide(hands, "Pick a target", quality);
+    guide.tap = &Hand::Add(guide.object().Need<PlaceHandOnTarget>().targetUI->object(), {0, 0.6f}).object();
+    return guide.object();
 }
 
 void AddHands(Object& canvas, SceneTutorialManager& camp, const HudLayers& layers, ScreenQualityCamera& quality) {
@@ -189,7 +193,7 @@ void AddHands(Object& canvas, SceneTutorialManager& camp, const HudLayers& layer
     hands.Add<KeepsSides>();
     camp.changeCoverRightAnimation = &AddCoverStroke(hands, "To the right", 1, *camp.coverSelect);
     camp.changeCoverLeftAnimation = &AddCoverStroke(hands, "To the left", -1, *camp.coverSelect);
-    camp.howToLookAnimation = &AddLookStroke(hands, "Look around", 1);
+    camp.howToLookAnimation = &AddEnemyGuide(hands, "Look around", quality).object();
     camp.pickTargetAnimation = &AddPickTap(hands, quality);
     camp.aimUpAnimation = &AddStroke(hands, "Rise", {0.74f, 0.3f}, {0, 1});
     camp.aimDownAnimation = &AddStroke(hands, "Duck", {0.74f, 0.62f}, {0, -1});

@@ -1,11 +1,14 @@
 // Tests the boot camp and its lessons.
 #include "engine/objects/World.h"
+#include "engine/physics/Physics.h"
+#include "engine/picture/Camera.h"
 #include "engine/time/Random.h"
 #include "engine/time/Time.h"
 #include "framework/core/battle/Health.h"
 #include "framework/core/sequences/Fading.h"
 #include "game/app/GlobalSettings.h"
 #include "game/battle/actors/GameActorManager.h"
+#include "game/battle/actors/Layers.h"
 #include "game/battle/actors/commanders/PlayerController.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
 #include "game/battle/actors/walking/WalkerLocomotion.h"
@@ -115,6 +118,51 @@ TEST_F(BootCampTest, ALessonWaitsForWhatItTeachesAndAllowsNothingLater) {
 
     LearnUpTo("Rise");
     EXPECT_EQ(TargetPicker::selectedEnemy()->actorType(), ActorType::EnemyFriend);
+}
+
+// Whether the camera sees his head, with nothing solid in between.
+bool IsSeen(const Actor& enemy) {
+    const Camera& camera = *Camera::Main();
+    const Vector3 head = enemy.GetTargetPosition(Framework::HitBone::Head), seen = camera.ToViewport(head);
+    return seen.z > 0 && Rect(0, 0, 1, 1).Contains(seen.xy()) &&
+           !Physics::CastLine(camera.place().position(), head, Layers::Solid, Triggers::Ignored);
+}
+
+class HandsInBootCampTest : public testing::WithParamInterface<Fighter::Way>, public BootCampTest {
+protected:
+    void FollowStrokes() {
+        for (int stroke = 0; stroke < 8 && player.Find("Hand/Up"); ++stroke) {
+            player.Swipe(player.Find("Hand/Down").value(), player.Find("Hand/Up").value());
+            player.Wait(0.5);
+        }
+    }
+};
+INSTANTIATE_TEST_SUITE_P(RunningTo, HandsInBootCampTest, testing::Values(Fighter::Way::Left, Fighter::Way::Right));
+
+TEST_P(HandsInBootCampTest, LeadToTheEnemyAndNeverPointAtAWall) {
+    game.OpenBootCamp(Camp1);
+    for (const char* hand : {"To the right", "To the left"}) {
+        LearnUpTo(hand);
+        player.Wait(1);
+        fighter.ChangeCover(GetParam());
+        player.Wait(1);
+    }
+    LearnUpTo("Look around");
+    const Actor& enemy = *Ref(ActorManager::GetEnemyFriends<Actor>(true).at(0));
+    EXPECT_FALSE(IsSeen(enemy)) << "there would be nobody to find";
+    FollowStrokes();
+    player.WaitUntil([&] { return player.Sees("Hands/Pick a target"); }, "he has found him");
+
+    for (const Vector2 away : {Vector2(150, 0), {-150, 0}, {0, 150}}) {
+        for (int drags = 0; drags < 6; ++drags) player.Swipe({300, 450}, Vector2(300, 450) + away);
+        player.Wait(0.5);
+        EXPECT_TRUE(IsSeen(enemy) || !player.Find("On the enemy/Down")) << away.x << " " << away.y;
+        FollowStrokes();
+        EXPECT_TRUE(IsSeen(enemy)) << away.x << " " << away.y;
+    }
+    player.TapAt(player.Find("On the enemy/Down").value());
+    player.Wait(0.1);
+    EXPECT_EQ(TargetPicker::selectedEnemy(), &enemy);
 }
 
 TEST_F(BootCampTest, WhoSwitchesHisWeaponHasDoneTheLesson) {

@@ -12,6 +12,7 @@
 #include "game/battle/actors/commanders/PlayerController.h"
 #include "game/battle/actors/covers/Cover.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
+#include "game/battle/actors/walking/WalkerAnimatorManager.h"
 #include "game/battle/actors/walking/WalkerLocomotion.h"
 #include "game/battle/actors/weapons/bullets/GrenadeBullet.h"
 #include "game/battle/ai/commanders/OpponentController.h"
@@ -22,6 +23,7 @@
 #include "game/battle/flow/spawning/SceneUnitState.h"
 #include "game/battle/flow/spawning/UnitSpawner.h"
 #include "game/database/army/Units.h"
+#include "game/hud/bootcamp/LessonAids.h"
 #include "game/hud/bootcamp/SceneTutorialManager.h"
 #include "game/hud/bootcamp/SceneTutorialTitle.h"
 #include "game/hud/controls/CoverSelectPlayerInput.h"
@@ -200,18 +202,31 @@ Routine SceneTutorialManager::DodgeGrenade() {
 
 // ---- Fighting ----
 
+void SceneTutorialManager::LookBesideEnemy(float degrees) {
+    const WalkerUnit* enemy = GetEnemy(UnitNames::ShooterLMGSoldier);
+    if (enemy) camera_->LookBeside(enemy->place().position(), degrees);
+}
+
 Routine SceneTutorialManager::LookAround() {
     SpawnEnemy(UnitNames::ShooterLMGSoldier);
     co_await RealSeconds(2);
     while (!Player().walker().bodyState().isInCover) co_await RealSeconds(0.1);
+
+    // Turns the enemy out of view, so that there is somebody to find. He will come in from the side that the cover
+    // leaves open. He may still be running, so the view turns twice.
+    const float aside = Player().walker().animatorManager().coverDir->value() < 0 ? -50.0f : 50.0f;
+    LookBesideEnemy(aside);
     title->Show(Texts::TargetOpponent(), 1);
     co_await RealSeconds(1);
+    LookBesideEnemy(aside);
 
     ShowInfo(Texts::Tut_HowToLook(), Position::Right, false);
     howToLookAnimation->setActive(true);
     AllowTouches(true);
     camera_->aimEnable = true;
     co_await Until(&IsDraggingOnTheLeft); // in each frame, because a flick can take less than a tenth of a second
+    const Ref<PlaceHandOnTarget> guide = howToLookAnimation->Find<PlaceHandOnTarget>();
+    while (IsDraggingOnTheLeft() || guide->sight() == PlaceHandOnTarget::Sight::OutOfView) co_await RealSeconds(0.2);
     EndTask(howToLookAnimation);
     co_await RealSeconds(2);
 }

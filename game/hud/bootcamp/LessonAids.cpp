@@ -2,6 +2,7 @@
 
 #include "engine/canvas/CanvasRect.h"
 #include "engine/objects/Object.h"
+#include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Display.h"
 #include "framework/core/sequences/Fading.h"
@@ -9,12 +10,20 @@
 #include "framework/presentation/modules/ScreenQualityCamera.h"
 #include "game/app/GlobalSettings.h"
 #include "game/battle/actors/ActorManager.h"
+#include "game/battle/actors/Layers.h"
 #include "game/hud/controls/CoverSelectPlayerInput.h"
 
 namespace Olvex::Game {
 
 using Engine::Vector2;
 using Engine::Vector3;
+
+namespace {
+
+constexpr Engine::Rect View{0.05f, 0.1f, 0.83f, 0.8f}; // where a hand can point, in shares of the screen
+constexpr float OwnWall = 8; // metres from the camera; what hides an enemy there is beside the player's commander
+
+} // namespace
 
 // ---- The panel ----
 
@@ -45,12 +54,28 @@ void InfoPanel::FrameStep() {
 void PlaceHandOnTarget::Place() {
     if (!enemy_ || enemy_->isDead()) enemy_ = ActorManager::GetRandomAliveEnemyFriend();
     if (!enemy_) return;
-    const Vector3 seen = Engine::Camera::Main()->ToScreen(enemy_->place().position() + Vector3::Up);
+    PointAt(enemy_->place().position() + Vector3::Up);
+    if (sight_ == Sight::Hidden) PointAt(enemy_->GetTargetPosition(Framework::HitBone::Head));
+}
+
+void PlaceHandOnTarget::PointAt(const Vector3& point) {
+    const Engine::Camera& camera = *Engine::Camera::Main();
+    const Vector3 seen = camera.ToScreen(point);
     Vector2 tip =
         Framework::MathHelper::Divide(qualityCamera->ToCameraSpace({seen.x, seen.y}), Engine::Display::area().size());
     // Behind the camera left and right are swapped, so the hand is moved off the screen at the opposite side.
-    if (seen.z <= 0) tip.x = tip.x < 0.5f ? 2.0f : -1.0f;
+    if (seen.z <= 0) tip = {tip.x < 0.5f ? 2.0f : -1.0f, 0.5f};
     targetUI->Set(tip + Vector2(0, -0.12f), tip + Vector2(0.12f, 0.08f));
+
+    const Vector2 off = tip - Vector2(0.5f, 0.5f);
+    const bool isBeside = std::abs(off.x) >= std::abs(off.y);
+    way_ = isBeside ? off.x < 0 ? Way::Left : Way::Right : off.y < 0 ? Way::Down : Way::Up;
+
+    const Vector3 eye = camera.place().position();
+    const auto wall = Engine::Physics::CastLine(eye, point, Layers::Solid, Engine::Triggers::Ignored);
+    const bool isBehindOwnWall = wall && wall->distance < OwnWall;
+    const bool isInView = View.Contains(tip) && !isBehindOwnWall;
+    sight_ = !isInView ? Sight::OutOfView : wall ? Sight::Hidden : Sight::Seen;
 }
 
 void ChangeCoverTutorial::OpenCovers() {

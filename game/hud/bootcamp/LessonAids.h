@@ -31,16 +31,28 @@ private:
     Framework::TimeWatch disableWatch_;
 };
 
-// Lays a pointing hand on an enemy. In the hand's picture the fingertip is at the left edge, three fifths up.
+// Lays a pointing hand on an enemy, and knows where the player has to turn to see him. In the hand's picture the
+// fingertip is at the left edge, three fifths up.
 class PlaceHandOnTarget : public Engine::Component {
 public:
+    enum class Way : uint8_t { Left, Right, Up, Down };
+    enum class Sight : uint8_t { OutOfView, Hidden, Seen }; // hidden: in view, but he ducks behind his cover
+
     Engine::Ref<Engine::CanvasRect> targetUI; // the hand; its parent has to fill the screen
     Engine::Ref<Framework::Modules::ScreenQualityCamera> qualityCamera;
 
     void Place(); // keeps to the same enemy as long as he lives
 
+    // As of the last call of Place.
+    Way way() const { return way_; }
+    Sight sight() const { return sight_; }
+
 private:
+    void PointAt(const Engine::Vector3& point);
+
     Engine::Ref<Actor> enemy_;
+    Way way_ = Way::Right;
+    Sight sight_ = Sight::OutOfView;
 };
 
 // Lets an animated hand open and close the wheel of covers. With smart cover there is no wheel, and nothing happens.

@@ -301,6 +301,12 @@ void TPSPlayerCamera::PitchToPickedEnemy() {
 
 float TPSPlayerCamera::FieldOfView() { return TPSCamera::FieldOfView() - (isScoped_ ? ScopeZoom : 0); }
 
+void TPSPlayerCamera::LookBeside(const Vector3& point, float degrees) {
+    if (!player_) return;
+    const float heading = MathHelper::HorizontalAngle(point - player_->place().position());
+    RotateTarget(MathHelper::ClampAngle180(heading - bodyRotation_) - degrees - aimRotation_);
+}
+
 void TPSPlayerCamera::RotateTarget(float deltaRotation) {
     const TPSMode* mode = selectedMode();
     if (player_ && mode) aimRotation_ = std::clamp(aimRotation_ + deltaRotation, mode->minYaw, mode->maxYaw);
