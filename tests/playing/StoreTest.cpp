@@ -102,6 +102,8 @@ TEST_F(StoreTest, SellsGoldWithItsExtraAndCashForGold) {
     player.Tap("Cash_Currency");
     const std::string offered = player.Read("Cash2/Amount");
     TapTwice("Cash2");
+    player.Look("Question");
+    EXPECT_EQ(player.Read("Small question/Message"), "Buy " + offered + " for 30 gold?");
     player.Tap("Yes");
     player.Tap("Ok");
     player.Wait(1);

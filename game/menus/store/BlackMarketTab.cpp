@@ -4,6 +4,7 @@
 #include "engine/canvas/controls/Button.h"
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
+#include "engine/text/NumberText.h"
 #include "framework/text/Format.h"
 #include "framework/text/Localization.h"
 #include "game/database/GameDatabase.h"
@@ -121,7 +122,7 @@ std::string BlackMarketItem::GetBuyTitle() const {
 void BlackMarketItem::Buy() {
     if (!database().CanBuy(goldPrice())) return;
     // The row is destroyed if the market closes before the player has answered.
-    Till::Ask(GetBuyTitle(), Texts::AUSBuy(), [row = Ref(this)] {
+    Till::Ask(GetBuyTitle(), Till::QuestionWhetherToBuy(GetBuyTitle(), item_.price()), [row = Ref(this)] {
         if (row) row->Purchase();
     });
 }
@@ -156,7 +157,9 @@ bool BlackMarketExchangeItem::canExchange() const { return gold_ > TooLittle && 
 
 void BlackMarketExchangeItem::Buy() {
     if (!canExchange()) return;
-    Till::Ask(Texts::Exchange(), Texts::ExchangeAsk(), [row = Ref(this)] {
+    const std::string question =
+        NumberText::Format(Texts::ExchangeAsk(), Format::ConvertPrice(price_.count), Format::ConvertPrice(gold_));
+    Till::Ask(Texts::Exchange(), question, [row = Ref(this)] {
         if (row && row->canExchange()) row->Exchange();
     });
 }

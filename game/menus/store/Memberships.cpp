@@ -57,7 +57,8 @@ void VIPPackageItem::Buy() {
     const Price price{package()->pp, package()->price.currency};
     const auto seconds = static_cast<float>(TimeSpan::FromHours(package()->duration).totalSeconds());
     if (!Till::Afford(price)) return;
-    Till::Ask(Texts::GetVIP(), Texts::AUSBuy(), [=] { GameDatabase::instance()->BuyVIP(seconds, price); });
+    const std::string question = Till::QuestionWhetherToBuy(DurationText(package()->duration), price.count);
+    Till::Ask(Texts::GetVIP(), question, [=] { GameDatabase::instance()->BuyVIP(seconds, price); });
 }
 
 void VIPBenefitItem::Rebuild() {

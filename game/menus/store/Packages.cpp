@@ -80,7 +80,9 @@ void ChangeCurrencyPackageItem::Enabled() {
 
 void ChangeCurrencyPackageItem::Buy() {
     const std::string title = TextFormat::InReadingOrder(Texts::Buy(), Texts::Cash_Currency());
-    Till::AskAndPay({package().sourceCredits, package().source}, "Cash", title, Texts::AUSBuy(), [offer = package()] {
+    const std::string question =
+        Till::QuestionWhetherToBuy(Format::ConvertPrice(package().destCredits), package().sourceCredits);
+    Till::AskAndPay({package().sourceCredits, package().source}, "Cash", title, question, [offer = package()] {
         Grant(offer.productId, offer.dest, offer.destCredits, GameDatabase::CurrencyChangeType::Application);
     });
 }

@@ -1,5 +1,7 @@
 #include "game/menus/store/Till.h"
 
+#include "engine/text/NumberText.h"
+#include "framework/text/Format.h"
 #include "framework/ui/pages/Dialog.h"
 #include "game/app/Analytics.h"
 #include "game/database/GameDatabase.h"
@@ -29,6 +31,10 @@ bool Pay(const Price& price, std::string_view purpose) {
     Report(price, purpose);
     GameSaver::SetDirty();
     return true;
+}
+
+std::string QuestionWhetherToBuy(std::string_view goods, int gold) {
+    return Engine::NumberText::Format(Texts::AUSBuy(), goods, Framework::Format::ConvertPrice(gold));
 }
 
 void Ask(std::string title, std::string question, std::function<void()> onYes) {

@@ -1,7 +1,7 @@
 // All screens take the player's money with these functions.
 //
 //     if (Till::Pay(tags.refillPrice, "Dogtag")) tags.RefillAll();
-//     Till::AskAndPay(price, "Cash", title, Texts::AUSBuy(), [offer] { Grant(offer); });
+//     Till::AskAndPay(price, "Cash", title, question, [offer] { Grant(offer); });
 #pragma once
 
 #include <functional>
@@ -32,6 +32,9 @@ bool BeginUpgrade(Item& item, std::string_view purpose, CurrencyType offered) {
     Report(price, purpose);
     return true;
 }
+
+// The question whether to buy these goods for so much gold. The question's title says what kind of goods they are.
+std::string QuestionWhetherToBuy(std::string_view goods, int gold);
 
 // Asks the player for a Yes or No. Does nothing while another question is open. Outside the menu the answer is Yes. The
 // function must capture values and Refs only.
