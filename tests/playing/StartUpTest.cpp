@@ -199,6 +199,27 @@ TEST_F(StartUp, RestoresAnAccountOnANewDeviceByItsAddress) {
     EXPECT_TRUE(Own().IsUnlocked(20'007));
 }
 
+TEST_F(StartUp, TheBackKeyLeavesTheErrorAndTheAddressButNotTheQuestion) {
+    game.Open();
+    player.Tap("Accept");
+    player.Tap("By e-mail");
+    player.Tap("EmailAddress");
+    player.Type("nobody@example.org");
+    player.Tap("Send");
+    WaitFor(Texts::CloudSaveNotFound());
+    player.Wait(1);
+    player.PressBack();
+    player.Wait(1);
+    EXPECT_FALSE(player.Sees(Texts::CloudSaveNotFound()));
+    EXPECT_TRUE(player.Sees("EmailAddress"));
+    player.PressBack();
+    player.Wait(1);
+    EXPECT_FALSE(player.Sees("EmailAddress"));
+    player.PressBack();
+    player.Wait(1);
+    EXPECT_TRUE(player.CanTap("New game"));
+}
+
 TEST_F(StartUp, LeavesNothingTwiceWhenTheFirstSceneIsLoadedAgain) {
     game.Prepare();
     game.OpenMenu();
@@ -524,9 +545,7 @@ TEST_F(StartUp, ARewardIsNotLostWithTheAnswerToItsClaim) {
 
 TEST_F(StartUp, KillsDuringAClaimChangeNothing) {
     game.InAnEarlierRun([&] { game.Prepare(); });
-    const auto atService = [](const char* what) {
-        return ServiceStore().AskOne(what)["count(*)"].As<int>();
-    };
+    const auto atService = [](const char* what) { return ServiceStore().AskOne(what)["count(*)"].As<int>(); };
     for (int frames = 0; frames < 4; ++frames) {
         const std::vector<uint8_t> reward = Encoder::Encode(Zub::Service::InviteFriendRewardData{.count = 2});
         ServiceStore().Run("INSERT INTO rewards (player, kind, record) SELECT id, 2, ? FROM players WHERE made_up = 0",

@@ -66,9 +66,7 @@ constexpr float ConnectPatience = 10; // seconds; up to three requests are made
 
 UserData& Player() { return *SaveGame::profile().player(); }
 
-std::string DamageReport() {
-    return Engine::NumberText::Format(Texts::SaveDamagedMSG(), LastPlayer::damagedFile());
-}
+std::string DamageReport() { return Engine::NumberText::Format(Texts::SaveDamagedMSG(), LastPlayer::damagedFile()); }
 
 bool IsWebAddress(std::string_view text) { return text.starts_with("http://") || text.starts_with("https://"); }
 
@@ -169,6 +167,7 @@ void InitializeGame::OpenAdLink() {
 }
 
 void InitializeGame::FrameStep() {
+    if (topDialog() && IsBackKeyDown()) Back();
     if (state_ == InitStates::None) return;
     current_ = std::exchange(state_, InitStates::None);
     if (log) Engine::Log::Plain(std::string("Try State: ") + StepOf(current_).name);
@@ -276,8 +275,8 @@ Routine InitializeGame::RestoreSaveGame() {
     co_await Announce("");
     if (!LastPlayer::damagedFile().empty()) {
         SoundManager::Play("Error");
-        co_return Ask(Texts::Error(), DamageReport(), Texts::Continue(),
-                      Texts::Quit(), {this, &InitializeGame::OnDamageAnswered});
+        co_return Ask(Texts::Error(), DamageReport(), Texts::Continue(), Texts::Quit(),
+                      {this, &InitializeGame::OnDamageAnswered});
     }
     restoreSave->HideDelay();
     restoreSave->ShowDialog({this, &InitializeGame::OnRestoreAnswered});
