@@ -413,7 +413,15 @@ TEST_F(ProfilesTest, ASquadTakesThePlayerOrSaysWhyNot) {
     for (const Case& each : cases) {
         game.AnswerOnce("SearchSquad", Encoder::Encode(Zub::Service::SquadSearchResult{{each.squad}}));
         player.Tap(std::exchange(isNearby, !isNearby) ? "Worldwide" : "Nearby");
-        player.Tap("Squad search/Join");
+        player.WaitUntil([&] { return player.Sees("Squad search/Join"); }, "the squad is listed");
+        const bool isOpenToHim = each.squad.members < 50 && each.squad.minAllTimeMedals <= 100;
+        EXPECT_EQ(player.CanTap("Squad search/Join"), isOpenToHim);
+        if (isOpenToHim) {
+            player.Tap("Squad search/Join");
+        } else {
+            player.Tap("Squad search/Rows/Row");
+            player.Tap("Squad info/Ok");
+        }
         player.WaitUntil([&] { return player.Sees(each.answer); }, each.answer);
         EXPECT_EQ(game.CountOf("JoinSquad"), each.calls);
         if (each.calls > 0) break;

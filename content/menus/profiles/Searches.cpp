@@ -49,8 +49,8 @@ void DressSquad(Object& row) {
     Object& values = AddBox(row, "Values", {End(Gap, ValuesWidth)});
     item.medals = &AddValue(values, {MedalsSpan}, Icon("Value/Medals"), "");
     item.requiredMedals = &AddValue(values, {NeededSpan}, Icon("Value/Locked"), "");
-    AddTextButton(values, "Join", {End(0, ButtonWidth), Middle(SmallButton)}, Tone::Buy, Key{"Join"})
-        .clicked.Wire(&item, &SquadSearchItem::Join);
+    item.join = &AddTextButton(values, "Join", {End(0, ButtonWidth), Middle(SmallButton)}, Tone::Buy, Key{"Join"});
+    item.join->clicked.Wire(&item, &SquadSearchItem::Join);
 }
 
 template <class Tab>

@@ -1,5 +1,6 @@
 #include "game/menus/profiles/SquadSearch.h"
 
+#include "engine/canvas/controls/Button.h"
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/Routine.h"
@@ -27,6 +28,14 @@ using Framework::InfoDialog;
 using Framework::Format::Convert;
 using Zub::Service::DivisionDesc;
 
+namespace {
+
+bool HasMedalsFor(const SquadSearchItem::Squad& squad) {
+    return squad.minAllTimeMedals <= SaveGame::profile().player()->allTimeMedals();
+}
+
+} // namespace
+
 // ---- A row ----
 
 void SquadSearchItem::SetData(SquadSearchTab& owner, Squad squad) {
@@ -39,6 +48,7 @@ void SquadSearchItem::SetData(SquadSearchTab& owner, Squad squad) {
     members->setText(Convert(data_.members) + " / " + Convert(places));
     medals->setText(Convert(data_.medals));
     requiredMedals->setText(Convert(std::max(data_.minAllTimeMedals, 0)));
+    join->setInteractable(!DivisionDesc::IsFull(data_.xp, data_.members) && HasMedalsFor(data_));
 }
 
 void SquadSearchItem::Join() { owner_->Join(data_); }
@@ -76,7 +86,7 @@ void SquadSearchTab::Join(const Squad& squad) const {
     if (DivisionDesc::IsFull(squad.xp, squad.members)) {
         return InfoDialog::Show(Texts::SquadFull(), Texts::SquadFullMsg(), Small);
     }
-    if (squad.minAllTimeMedals > SaveGame::profile().player()->allTimeMedals()) {
+    if (!HasMedalsFor(squad)) {
         return InfoDialog::Show(Texts::JoinSquad(), Texts::NotEnoughMedalsToJoin(), Medium);
     }
     if (!squad.memberNeedAccepted) return menu.JoinSquad(squad.squadId);

@@ -7,8 +7,9 @@
 #include "game/wire/service/SquadRecords.h"
 
 namespace Engine {
+class Button;
 class Label;
-}
+} // namespace Engine
 namespace Olvex::Framework {
 class DynamicScrollView;
 class PersianText;
@@ -31,6 +32,7 @@ public:
     Engine::Ref<SquadIcon> icon;
     Engine::Ref<Engine::Label> rank, name, members, medals;
     Engine::Ref<Engine::Label> requiredMedals; // the all-time medals needed to join
+    Engine::Ref<Engine::Button> join;          // grey while the squad is full or wants more medals
 
     void SetData(SquadSearchTab& owner, Squad squad);
     void Join();
