@@ -1,5 +1,6 @@
 #include "content/menus/tutorials/Tutorials.h"
 
+#include "content/menus/upgrades/TaskPanels.h"
 #include "content/pictures/Pictures.h"
 #include "content/pictures/Plates.h"
 #include "engine/canvas/CanvasGroup.h"
@@ -45,6 +46,15 @@ public:
     }
 };
 
+// A step whose text stands where the step's own box is, which turns with the reading direction.
+class StepInItsBox : public Framework::TutorialPage {
+public:
+    void OnShow() override {
+        infoTD.CopyFrom(object().Need<CanvasRect>());
+        TutorialPage::OnShow();
+    }
+};
+
 // Activates an object when the main page has been open for a moment. A tutorial counts as seen as soon as it starts, so
 // it must not start while the player is only passing through this page.
 class OnceAtRest : public Component {
@@ -84,14 +94,15 @@ Kind& AddTutorial(MainTutorial& manager, int id, const char* name, Framework::Me
     return tutorial;
 }
 
-// The keys of its texts end with 1, 2 and 3.
+// The keys of its texts end with 1, 2 and 3. `besideBuy`: where the second one hides neither the item nor the button.
 void LeadToPurchase(FirstPurchase& tutorial, const Home& home, const Framework::MenuPage& shop,
-                    const std::string& texts) {
+                    const std::string& texts, const Span& besideBuy) {
     tutorial.dialog = home.page.rankUp;
     AddStepOf<InfoTutorialPage>(tutorial, Key{texts + "1"}, Edge::Top);
-    AddStep(tutorial, Below(shop, "Buy"), Key{texts + "2"}, Edge::Top);
-    Framework::RectTransformData& hint = tutorial.pages.back()->infoTD;
-    for (Vector2* corner : {&hint.offsetMin, &hint.offsetMax}) corner->y -= TopBarHeight; // to show the purse
+    auto& buy = AddBox(tutorial.object(), "Step", {besideBuy, Bottom(Margin, 120)}).Add<StepInItsBox>();
+    Detail::Join(buy, tutorial, Key{texts + "2"});
+    buy.targetMask = &Below(shop, "Buy").Need<CanvasRect>();
+    buy.targetButton = buy.targetMask->Find<Button>();
     AddStep(tutorial, Below(shop, "Back"), Key{texts + "3"});
 }
 
@@ -160,9 +171,9 @@ void AddTutorials(Home& home) {
     AskForTutorials(home, manager);
 
     LeadToPurchase(AddTutorial<BuyFirstGrenade>(manager, 1, "First grenade", nullptr), home, *home.menu.weapons,
-                   "Tut_BuyFirstGrenade");
+                   "Tut_BuyFirstGrenade", End(Margin, ItemPanelWidth));
     LeadToPurchase(AddTutorial<BuyFirstUnit>(manager, 2, "First unit", nullptr), home, *home.menu.units,
-                   "Tut_BuyFirstUnit");
+                   "Tut_BuyFirstUnit", Between(Margin + ItemListWidth + Gap, Margin + ItemPanelWidth + Gap));
 
     LeadToDialog<ChangeNameDialog>(AddTutorial<ChangeName>(manager, 3, "Own name", &home.page), home,
                                    Key{"Tut_ChangeName"});

@@ -8,9 +8,10 @@ namespace Olvex::Content::Menus {
 
 // Places in the page's body: the list, the name above the model, the panel with the item's values, and the main button
 // at its bottom.
-inline constexpr Widgets::Spot ItemListSpot{Widgets::Start(0, 420), {}};
+inline constexpr float ItemListWidth = 420, ItemPanelWidth = 380;
+inline constexpr Widgets::Spot ItemListSpot{Widgets::Start(0, ItemListWidth), {}};
 inline constexpr Widgets::Spot ItemNameSpot{Widgets::Middle(368), Widgets::Top(-14, 52)};
-inline constexpr Widgets::Spot ItemPanelSpot{Widgets::End(0, 380), {}};
+inline constexpr Widgets::Spot ItemPanelSpot{Widgets::End(0, ItemPanelWidth), {}};
 inline constexpr Widgets::Spot ItemFootSpot{Widgets::Inside(),
                                             Widgets::Bottom(Widgets::PanelPadding, Widgets::LargeButton)};
 
@@ -26,7 +27,7 @@ struct TaskPanelParts {
     Engine::Object& running;  // the progress, and the button to finish the upgrade at once
     Engine::Button& deliver;  // "Deliver now", with the price in gold
     Engine::Object& due;      // only the button to accept the finished upgrade
-    Engine::Button& activate; // "Activate"
+    Engine::Button& activate; // "Claim"
 };
 
 // Adds both states to a box of ItemFootSpot's size. The caller switches between them and connects the buttons.
