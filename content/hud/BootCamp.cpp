@@ -199,6 +199,7 @@ void AddHands(Object& canvas, SceneTutorialManager& camp, const HudLayers& layer
     camp.aimDownAnimation = &AddStroke(hands, "Duck", {0.74f, 0.62f}, {0, -1});
     camp.unitSelectAnimation = &AddTap(hands, "Deploy a unit", PartOf(layers.widgets, "Unit 1"), UpperRight);
     camp.getEnergyAnimation = &AddTap(hands, "Get energy", *camp.enrgyIcon, UpperRight);
+    camp.getEnergyAnimation->FindBelow<Hand>(true)->OnlyPoints();
     camp.weaponSelectAnimation = &AddTap(hands, "Switch weapon", PartOf(*camp.weapons.front(), "Explosive"), UpperLeft);
 }
 

@@ -17,6 +17,7 @@ namespace {
 constexpr float HandSize = 124;
 constexpr Vector2 Fingertip{0.9f, 0.12f}; // its place in the picture, in which it points down to the right
 constexpr float ArrowSize = 52;
+constexpr float Sway = 22; // how far a hand that only points draws back
 
 // The course of one gesture, in seconds.
 constexpr float Landing = 0.3f;
@@ -64,6 +65,13 @@ Hand& Hand::Comes(From side) {
     return *this;
 }
 
+Hand& Hand::OnlyPoints() {
+    onlyPoints_ = true;
+    object().FindNamed("Down")->setActive(false);
+    ripple_->object().setActive(false);
+    return *this;
+}
+
 void Hand::Enabled() {
     time_ = 0;
     Show();
@@ -84,7 +92,12 @@ void Hand::Show() {
         const std::array<Vector3, 4> corners = target->Need<CanvasRect>().worldCorners();
         place().setPosition((corners[0] + corners[2]) / 2);
     }
-    picture_->object().Need<CanvasRect>().setAnchoredPosition(way_ * Progress.at(time_));
+    auto& rect = picture_->object().Need<CanvasRect>();
+    if (onlyPoints_) {
+        const Vector3 back = picture_->place().localRotation() * Vector3(-1, 1, 0);
+        return rect.setAnchoredPosition(Vector2(back.x, back.y) * Sway * std::sin(Math::Pi * time_ / RoundTime));
+    }
+    rect.setAnchoredPosition(way_ * Progress.at(time_));
     picture_->place().setLocalScale(Vector3::One * Height.at(time_));
     picture_->setColor(Hue::White.withAlpha(way_ == Vector2::Zero ? 1 : Opacity.at(time_)));
 

@@ -21,6 +21,7 @@ public:
     // then moves, in units, with y upwards. Without a way the hand taps.
     static Hand& Add(Engine::Object& parent, const Engine::Vector2& at, const Engine::Vector2& way = {});
     Hand& Comes(From side); // the corner that the hand comes from; LowerRight by default
+    Hand& OnlyPoints();     // for what is to be looked at: the hand sways, and taps nothing
 
     Engine::Ref<Engine::Object> target; // if set, the hand comes down on its middle, on any canvas
     Engine::Event<> pressed;
@@ -36,6 +37,7 @@ private:
     Engine::Ref<Engine::Image> picture_;
     Engine::Ref<Engine::Image> ripple_;
     Engine::Vector2 way_;
+    bool onlyPoints_ = false;
     float time_ = 0; // seconds since the gesture began
 };
 
