@@ -108,7 +108,9 @@ TEST_F(Skirmish, ThreeSlotsPayThreeTimesAndNoBonus) {
     EXPECT_TRUE(cash % 3 == 0 && cash >= 3 * 400 && cash <= 3 * 1'400) << cash;
     EXPECT_EQ(Page().rewards[0]->value->text(), Framework::Format::ConvertPrice(xp));
     EXPECT_EQ(Page().rewards[1]->value->text(), Framework::Format::ConvertPrice(cash));
-    EXPECT_FALSE(Page().rewards[2]->value->object().active());
+    EXPECT_FALSE(Page().rewards[2]->object().active());
+    player.Wait(1);
+    player.Look("Two rewards");
 
     player.Tap("Again"); // he hasn't enough gold for this
     player.Tap(Texts::No());

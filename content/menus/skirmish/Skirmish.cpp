@@ -5,6 +5,7 @@
 #include "content/menus/skirmish/Range.h"
 #include "content/models/effects/Effects.h"
 #include "content/sounds/Sounds.h"
+#include "engine/canvas/layout/LayoutElement.h"
 #include "game/app/FeatureObjects.h"
 #include "game/menus/skirmish/SkirmishPage.h"
 #include "game/menus/skirmish/SkirmishWidgets.h"
@@ -22,8 +23,21 @@ namespace {
 
 using Pictures::Icon;
 
+// Says what goes on until the results are there.
+class Caption : public Component {
+public:
+    Ref<Object> words, results;
+
+    void LateStep() override { words->setActive(!results->active()); }
+};
+
+constexpr float SlotWidth = 304, SlotHeight = 220;
+
 SkirmishRewardSlot& AddSlot(Object& row, int place, const char* name, Object& particle) {
-    Object& panel = AddPanel(row, name, {Share(place, 3, 0, Margin), {}});
+    Object& panel = AddPanel(row, name, {});
+    auto& size = panel.Add<LayoutElement>();
+    size.setPreferredWidth(SlotWidth);
+    size.setPreferredHeight(SlotHeight);
     Entrance::Add(panel, Entrance::Kind::Pop, 0.3f + 0.2f * static_cast<float>(place));
     AddGlow(panel, Inset(4), Hue::Plain.withAlpha(0.6f));
     auto& slot = panel.Add<SkirmishRewardSlot>();
@@ -62,7 +76,7 @@ void AddResults(SkirmishPage& page) {
 
     Object& particle = Effects::Add(page.scene->object(), Effect::Celebration, 0.25f);
     particle.setActive(false);
-    Object& row = AddBox(*page.ui, "Rewards", {Middle(960), Middle(220, -40)});
+    Object& row = AddLine(*page.ui, {Middle(960), Middle(SlotHeight, -40)}, Side::Middle, Margin);
     page.rewards = {&AddSlot(row, 0, "XP won", particle), &AddSlot(row, 1, "Cash won", particle),
                     &AddSlot(row, 2, "Bonus", particle)};
     AddText(*page.ui, {Middle(960), Middle(36, 108)}, Key{"PlaySkirmishesRegularly"},
@@ -72,6 +86,15 @@ void AddResults(SkirmishPage& page) {
     AddRetry(page, {Middle(440, -182), foot});
     AddTextButton(*page.ui, "Continue", {Middle(340, 232), foot}, Tone::Go, Key{"Continue"})
         .clicked.Wire(&page, &SkirmishPage::Back);
+}
+
+void AddCaption(SkirmishPage& page) {
+    auto& caption = page.object().Add<Caption>();
+    caption.results = page.ui;
+    caption.words = &AddBox(page.object(), "Caption", {Middle(820), Top(Margin, 108)});
+    AddPlate(*caption.words, {}, Plates::Flat(16), Hue::Ink.withAlpha(0.6f));
+    AddText(*caption.words, {{}, Top(4, 56)}, Key{"Skirmish"}, {.style = TextStyle::Title, .outlined = true});
+    AddText(*caption.words, {Inside(Gap), Top(60, 40)}, Key{"PlaySkirmishesRegularly"}, {.style = TextStyle::Value});
 }
 
 // The button on the main page. A plate beside it shows how many skirmishes the player has left.
@@ -106,6 +129,7 @@ void AddSkirmish(Home& home) {
     page.flash = &AddFlashScreen(home.menu.object());
     page.clip = Sounds::Of("Menu/Reward");
     AddResults(page);
+    AddCaption(page);
     home.menu.skirmish = &page;
     AddWayToSkirmish(home, page);
 }

@@ -95,7 +95,11 @@ void SkirmishButton::Click() {
 // ---- SkirmishRewardSlot ----
 
 void SkirmishRewardSlot::Enabled() {
-    if (!particle) return;
+    if (particle) Start(AddEffect());
+}
+
+Routine SkirmishRewardSlot::AddEffect() {
+    co_await EndOfFrame(); // the slots are in their places only after the layout
     const Vector2 fromTop =
         Framework::MathHelper::GetScreenRect(object().Need<CanvasRect>(), GameMainMenu::instance()->canvas()).center();
     const Ray ray = Camera::Main()->ScreenRay({fromTop.x, Display::area().height - fromTop.y});
@@ -108,6 +112,7 @@ void SkirmishRewardSlot::Disabled() {
 }
 
 void SkirmishRewardSlot::Empty() const {
+    object().setActive(false);
     Switch(icon, false);
     for (const Ref<Label>& label : {value, baseValue, textIcon}) Switch(label, false);
     warcardObject->setActive(false);
@@ -116,6 +121,7 @@ void SkirmishRewardSlot::Empty() const {
 
 void SkirmishRewardSlot::SetDate(const RewardGenerator::Reward& reward) const {
     Empty();
+    object().setActive(true);
     const bool isMultiplied = reward.multiplier > 0;
     baseValue->setText(
         isMultiplied ? Convert(reward.value) + " x " + FormatColored(Convert(reward.multiplier), Highlight) : "");

@@ -56,12 +56,13 @@ public:
     Engine::Ref<Engine::Object> particle; // a template that is placed in the scene behind the slot; may be none
 
     void SetDate(const RewardGenerator::Reward& reward) const;
-    void Empty() const;
+    void Empty() const; // hides it
 
     void Enabled() override;
     void Disabled() override;
 
 private:
+    Engine::Routine AddEffect();
     void ShowValue(const std::string& text, const Engine::Ref<Engine::Sprite>& picture) const;
     void ShowCards(const std::vector<uint8_t>& ids) const;
 
