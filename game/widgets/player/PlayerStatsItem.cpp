@@ -76,7 +76,7 @@ constexpr Row Rows[] = {
     {Texts::WarcardsPlayed, Counted<&Statistics::warcardsPlayed>},
     {Texts::ScoreStreaksGained, Counted<&Statistics::scoreStreaks>},
     {Texts::CrateStolen, Counted<&Statistics::cratesStolen>},
-    {Texts::VehicleDestroyed, Counted<&Statistics::vehicleDestroyed>},
+    {Texts::VehiclesDestroyed, Counted<&Statistics::vehicleDestroyed>},
     {Texts::AssaultRifleKills, Counted<&Statistics::assaultRifleKills>},
     {Texts::SMGKills, Counted<&Statistics::smgKills>},
     {Texts::LMGKills, Counted<&Statistics::lmgKills>},
