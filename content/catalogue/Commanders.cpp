@@ -74,7 +74,8 @@ void BuildCommanders(Object& database) {
     const Table settings("Settings");
     player.health = {settings.Value<float>("CommanderHealth"), settings.Value<float>("LastCommanderHealth")};
     // In the order of DailyMissionBattleType.
-    constexpr std::string_view Missions[] = {"EliminateUnits", "SurviveDuration", "SurviveWaves", "SurviveWavesAndBoss"};
+    constexpr std::string_view Missions[] = {"EliminateUnits", "SurviveDuration", "SurviveWaves",
+                                             "SurviveWavesAndBoss"};
     for (const Table::Row& row : Table("MissionHealth")) {
         for (size_t type = 0; type < std::size(Missions); ++type) {
             player.healthInMission[type].Add({.time = row.Get<float>("Rank"), .value = row.Get<float>(Missions[type])});

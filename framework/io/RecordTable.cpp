@@ -20,9 +20,8 @@ bool AreWhole(const auto& fields, const std::bitset<256>& found) {
     for (const auto& field : fields) {
         if (isFound(field)) last = std::max(last, field.number);
     }
-    return last > 0 && std::ranges::all_of(fields, [&](const auto& field) {
-               return field.number > last || isFound(field);
-           });
+    return last > 0 &&
+           std::ranges::all_of(fields, [&](const auto& field) { return field.number > last || isFound(field); });
 }
 
 } // namespace

@@ -103,8 +103,7 @@ const Deal Deals[] = {
          DailyRewards::setActiveRewardToday(1);
          DailyRewards::ClaimTodayReward();
      },
-     [](const Stored& now) { return now.info.claimedDayR() == 1; },
-     [](const Stored& now) { return now.cards() == 5; }},
+     [](const Stored& now) { return now.info.claimedDayR() == 1; }, [](const Stored& now) { return now.cards() == 5; }},
 
     {"TheRewardOfAllAssignments",
      [](TestGame&, Player& player) {
@@ -141,8 +140,8 @@ const Deal Deals[] = {
      },
      [](const Stored& now) { return now.hasMoney() && now.boxes > 0 && now.cards() == 5; }},
 
-    {"ALootBox", [](TestGame&, Player& player) { OpenABox(player); },
-     [](const Stored& now) { return now.boxes == 0; }, [](const Stored& now) { return now.parts() > atFirst->parts(); }},
+    {"ALootBox", [](TestGame&, Player& player) { OpenABox(player); }, [](const Stored& now) { return now.boxes == 0; },
+     [](const Stored& now) { return now.parts() > atFirst->parts(); }},
 
     {"ABoxForAVideo", [](TestGame&, Player&) { Menu().lootBoxes->GrantForVideo(); },
      [](const Stored& now) { return now.boxes == 1; }, [](const Stored& now) { return now.boxes == 1; }},

@@ -154,15 +154,17 @@ TEST_F(WelcomeTest, WhoWasAwayForDaysGetsEachGiftOnceAndInOrder) {
 TEST_F(WelcomeTest, WhoseGameIsKilledBeforeTheWelcomeGetsItTheNextTime) {
     game.InAnEarlierRun([&] { Prepare(); });
     game.Sleep(3 * Day);
-    game.InAnEarlierRun([&] {
-        game.greets = true;
-        game.OpenMenu();
-        FAIL() << "the menu has come to rest";
-    }, [] {
-        const bool isInMenu = GameMainMenu::instance();
-        if (isInMenu) SaveGame::myInstance()->Save(false);
-        return isInMenu;
-    });
+    game.InAnEarlierRun(
+        [&] {
+            game.greets = true;
+            game.OpenMenu();
+            FAIL() << "the menu has come to rest";
+        },
+        [] {
+            const bool isInMenu = GameMainMenu::instance();
+            if (isInMenu) SaveGame::myInstance()->Save(false);
+            return isInMenu;
+        });
     for (const bool isFirst : {true, false}) {
         game.InAnEarlierRun([&] {
             Arrive();

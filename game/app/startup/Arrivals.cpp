@@ -14,8 +14,8 @@
 #include "game/state/player/ServerRewards.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
-#include "game/state/saving/OpenDeal.h"
 #include "game/state/saving/LastPlayer.h"
+#include "game/state/saving/OpenDeal.h"
 #include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 
@@ -44,7 +44,8 @@ std::shared_ptr<UserData> Read(const PlayerLoadData& answer, const std::string& 
     Engine::Log::Contain("reading the player's record at the service", nullptr, [&] {
         const auto player = ReadWhole<UserData>(answer.data);
         player->info = ReadWhole<UserInfo>(answer.info);
-        if (!player->userId().empty() && player->userId() != userId) throw Engine::FormatError("it is another player's");
+        if (!player->userId().empty() && player->userId() != userId)
+            throw Engine::FormatError("it is another player's");
         player->userId = userId;
         received = player;
     });
@@ -119,7 +120,8 @@ Arrivals::Merge Arrivals::MergePlayer(const PlayerLoadData& answer) {
 
     if (!isOwn && received->xp() > 0) Lessons::PassBootCamp(); // otherwise the boot camp would reset his experience
     const bool ownGoesOn = !received || Adopt(received, isOwn);
-    if (!received) profile.player()->serverVersion = std::max(profile.player()->serverVersion(), VersionIn(answer.data));
+    if (!received)
+        profile.player()->serverVersion = std::max(profile.player()->serverVersion(), VersionIn(answer.data));
 
     UserData& player = *profile.player();
     const bool isBehind = TakeStandings(answer, ownGoesOn ? received.get() : nullptr, player);

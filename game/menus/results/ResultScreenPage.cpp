@@ -83,7 +83,9 @@ void ResultScreenPage::StartBattle() {
     }
 }
 
-void ResultScreenPage::GoOnTo(Ref<Framework::BasePage> next) { GameMainMenu::instance()->Start(LeaveFor(std::move(next))); }
+void ResultScreenPage::GoOnTo(Ref<Framework::BasePage> next) {
+    GameMainMenu::instance()->Start(LeaveFor(std::move(next)));
+}
 
 // Waits for the dialogs. Back() would only close a dialog that lies over this page, and this page would stay open.
 Routine ResultScreenPage::LeaveFor(Ref<Framework::BasePage> next) {

@@ -107,7 +107,8 @@ TEST(Preferences, DamagedFilesAreKeptAside) {
             Preferences::Reload();
             EXPECT_EQ(Preferences::GetText("save", "all that I have"), "all that I have") << damage;
             EXPECT_EQ(Preferences::GetInt("boxes", 3), 3) << damage;
-            EXPECT_EQ(Preferences::GetText(Preferences::DamagedFileKey), File() + "_Damaged" + std::to_string(kept + 1));
+            EXPECT_EQ(Preferences::GetText(Preferences::DamagedFileKey),
+                      File() + "_Damaged" + std::to_string(kept + 1));
         }
         EXPECT_EQ(Files::ReadText(File() + "_Damaged" + std::to_string(++kept)), damage);
         EXPECT_EQ(Engine::Log::recent().size(), 1u) << damage;
