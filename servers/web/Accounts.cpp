@@ -221,12 +221,12 @@ void Accounts::PromoteRookie(const std::string& userId) {
     const Database::Row player = database_.AskOne("SELECT league, medals FROM players WHERE id = ?", {userId});
     if (!player) return;
     const LeagueDesc* league = LeagueDesc::GetDesc(player["league"]);
-    while (league->advancement == LeagueAdvancement::Fixed && player["medals"].As<int>() >= league->advanceValue) {
+    while (AreRookies(league->id) && player["medals"].As<int>() >= league->advanceValue) {
         league = LeagueDesc::GetDesc(static_cast<LeagueId>(static_cast<int>(league->id) + 1));
     }
     if (league->id == player["league"].As<LeagueId>()) return;
     database_.Run("UPDATE players SET league = ? WHERE id = ?", {league->id, userId});
-    if (league->advancement != LeagueAdvancement::Fixed) players_.ForgetMedals(userId);
+    if (!AreRookies(league->id)) players_.ForgetMedals(userId);
 }
 
 // The answer to the player's own game. That the win streaks have ended is told once; that his league's season has ended

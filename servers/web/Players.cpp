@@ -1,9 +1,15 @@
 #include "servers/web/Players.h"
 
 #include "engine/time/DeviceClock.h"
+#include "game/wire/LeagueDesc.h"
 #include "servers/web/Methods.h"
 
 namespace Olvex::Servers {
+
+bool AreRookies(Zub::Service::LeagueId league) {
+    using namespace Zub::Service;
+    return LeagueDesc::GetDesc(league)->advancement == LeagueAdvancement::Fixed;
+}
 
 Database::Row Players::Require(const std::string& id) {
     Database::Row player = database_.AskOne("SELECT * FROM players WHERE id = ?", {id});

@@ -3,9 +3,13 @@
 
 #include <string>
 
+#include "game/wire/LeagueId.h"
 #include "servers/web/Database.h"
 
 namespace Olvex::Servers {
+
+// Rookies keep their medals from season to season until they move up.
+bool AreRookies(Zub::Service::LeagueId league);
 
 class Players {
 public:

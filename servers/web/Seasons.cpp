@@ -32,8 +32,6 @@ int DaysOf(SeasonKind kind, int id) {
 
 int64_t LengthOf(SeasonKind kind, int id) { return DaysOf(kind, id) * Engine::TimeSpan::TicksPerDay; }
 
-bool AreRookies(LeagueId league) { return LeagueDesc::GetDesc(league)->advancement == LeagueAdvancement::Fixed; }
-
 struct Player {
     std::string id;
     bool madeUp = false;

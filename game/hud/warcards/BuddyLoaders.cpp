@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "framework/io/SaveUtil.h"
 #include "game/net/AccountCalls.h"
+#include "game/net/RetryDelay.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
 
@@ -12,8 +13,6 @@ namespace Olvex::Game::BuddyLoaders {
 using Zub::Service::PlayerState;
 
 namespace {
-
-constexpr float RetryDelay = 2; // seconds
 
 template <class Record>
 std::shared_ptr<Record> Read(std::span<const uint8_t> content) {
@@ -39,7 +38,7 @@ std::shared_ptr<UserData> UserOf(const Zub::Service::PlayerLoadData& answer) {
 
 Engine::Routine LoadUser(std::string userId, int tries, void (*take)(std::shared_ptr<UserData>)) {
     for (int tried = 0; tried < tries; ++tried) {
-        if (tried > 0) co_await Engine::Seconds(RetryDelay);
+        if (tried > 0) co_await Engine::Seconds(ZubClient::RetryDelay);
         ZubClient::GetPlayerData call(userId);
         co_await Answered(call);
         if (call.success()) co_return take(UserOf(call.result()));
@@ -49,7 +48,7 @@ Engine::Routine LoadUser(std::string userId, int tries, void (*take)(std::shared
 
 Engine::Routine LoadInfo(std::shared_ptr<UserData> user) {
     for (int tried = 0; tried < Tries; ++tried) {
-        if (tried > 0) co_await Engine::Seconds(RetryDelay);
+        if (tried > 0) co_await Engine::Seconds(ZubClient::RetryDelay);
         ZubClient::GetPlayerInfo call(user->userId());
         co_await Answered(call);
         if (!call.success()) continue;

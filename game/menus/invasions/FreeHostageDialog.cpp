@@ -10,6 +10,7 @@
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/store/Till.h"
 #include "game/net/InvasionCalls.h"
+#include "game/net/RetryDelay.h"
 #include "game/state/player/UserData.h"
 #include "game/state/saving/GameSaver.h"
 #include "game/widgets/ServerConnectErrorDialog.h"
@@ -18,12 +19,6 @@
 namespace Olvex::Game {
 
 using namespace Engine;
-
-namespace {
-
-constexpr float RetryDelay = 2; // seconds
-
-} // namespace
 
 void FreeHostageDialog::Show(std::shared_ptr<UserData> hostage) {
     if (isBusy()) return;
@@ -47,7 +42,7 @@ Routine FreeHostageDialog::LoadCost() {
     ZubClient::GetFreeHostagedCost call(user_->userId());
     co_await Answered(call);
     if (!call.success()) {
-        co_await Seconds(RetryDelay);
+        co_await Seconds(ZubClient::RetryDelay);
         Start(LoadCost());
         co_return;
     }

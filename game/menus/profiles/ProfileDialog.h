@@ -13,8 +13,6 @@ public:
     Engine::Ref<Engine::Object> loading, root, failed;
 
 protected:
-    static constexpr float RetryDelay = 2; // seconds until the data are requested again after a failure
-
     void ShowOnly(const Engine::Ref<Engine::Object>& part) const;
 
     static std::string WinLossRatio(float ratio);

@@ -12,6 +12,7 @@
 #include "game/menus/invasions/SendInvasionPanel.h"
 #include "game/menus/squad/SquadMemberItem.h"
 #include "game/net/InvasionCalls.h"
+#include "game/net/RetryDelay.h"
 #include "game/net/SquadCalls.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
@@ -57,7 +58,7 @@ Engine::Routine SquadInfoDialog::Load(std::string squadId) {
     ZubClient::GetSquadData call(squadId);
     co_await Answered(call);
     if (!call.success()) {
-        co_await Engine::Seconds(RetryDelay);
+        co_await Engine::Seconds(ZubClient::RetryDelay);
         Start(Load(std::move(squadId)));
         co_return;
     }

@@ -19,6 +19,7 @@
 #include "game/menus/store/StorePage.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/Relay.h"
+#include "game/net/RetryDelay.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
 #include "game/widgets/icons/Icons.h"
@@ -72,7 +73,7 @@ Engine::Routine UserInfoDialog::LoadInfo(std::shared_ptr<UserData> user) {
     ZubClient::GetPlayerInfo call(user->userId());
     co_await Answered(call);
     if (!call.success()) {
-        co_await Engine::Seconds(RetryDelay);
+        co_await Engine::Seconds(ZubClient::RetryDelay);
         Start(LoadInfo(std::move(user)));
         co_return;
     }

@@ -2,6 +2,7 @@
 
 #include "framework/core/battle/Health.h"
 #include "framework/gameplay/ai/BehaviorTree.h"
+#include "game/battle/actors/commanders/SmartestRank.h"
 #include "game/battle/actors/walking/WalkerLocomotion.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/battle/flow/spawning/PlayerStart.h"
@@ -17,7 +18,6 @@ using namespace Framework;
 namespace {
 
 constexpr float ReactionTime = 0.01f; // seconds between two updates of his behaviour tree
-constexpr float SmartestRank = 60;
 
 // The catalogue sets the commander's health for missions of the usual length. In longer ones he gets more.
 float HealthInMission() {

@@ -7,6 +7,7 @@
 #include "game/battle/actors/GameActorManager.h"
 #include "game/battle/actors/Hud.h"
 #include "game/battle/actors/commanders/PlayerController.h"
+#include "game/battle/actors/commanders/SmartestRank.h"
 #include "game/battle/actors/covers/Cover.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
 #include "game/battle/ai/commanders/Glance.h"
@@ -23,8 +24,6 @@ using namespace Framework;
 using Engine::Random;
 
 namespace {
-
-constexpr float SmartestRank = 60;
 
 // If the player has upgraded nothing for days, every other opponent is smarter. Returns the share (0 to 1) of the gap
 // between his smart factor and the highest one by which that grows.
