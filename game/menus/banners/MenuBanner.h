@@ -55,7 +55,6 @@ public:
     void Destroyed() override { CloseAd(false); }
 
 protected:
-    bool hasCustomAd() const { return customAd_.has_value(); }
     virtual bool hasNetworkAd() const = 0;
     virtual void DropNetworkAd() = 0;
     virtual void RequestAd() {} // from the ad network

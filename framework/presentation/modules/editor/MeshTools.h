@@ -59,11 +59,6 @@ public:
     std::vector<MaterialRef> materials; // materials to replace
 
     void ValuesEdited() override { unitLength = Engine::Vector3::Max(unitLength, Engine::Vector3::One); }
-
-private:
-    // Results of the tool.
-    Engine::Vector3 max_;
-    Engine::Vector3 min_;
 };
 
 class UVPreview : public Engine::Component {
@@ -90,9 +85,6 @@ public:
     int indexV = -1000;
 
     Engine::MeshRenderer* GetMeshFilter(); // logs an error if there is none
-
-private:
-    Engine::Ref<Engine::Mesh> generatedMesh_;
 };
 
 } // namespace Olvex::Framework::Modules

@@ -33,9 +33,6 @@ protected:
     void OnLayoutChanged() override;
 
 private:
-    void ArrangeColumn();
-    void ArrangeRow();
-
     Orientation orientation_ = Orientation::Vertical;
     mutable std::optional<float> layoutWidth_; // calculated on demand; reset by changes
     mutable std::optional<float> layoutHeight_;
