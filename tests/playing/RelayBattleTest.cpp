@@ -34,6 +34,7 @@
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/SaveGame.h"
+#include "tests/content/catalogue/army/BestAbility.h"
 #include "tests/player/TestGame.h"
 #include "tests/playing/Peer.h"
 
@@ -464,10 +465,8 @@ TEST_F(RelayBattle, ANewGunnerIsNotTakenForTheCorpseOfTheLast) {
 // There is no message for a dash. The guest must find out by himself when the cyborg dashes.
 TEST_F(RelayBattle, ACyborgDashesOnTheGuestToo) {
     constexpr auto Cyborg = static_cast<uint8_t>(UnitNames::ShooterCyborg);
-    UnitState best{.id = Cyborg, .tier = 10};
-    best.abilityLevel = static_cast<uint8_t>(Units::instance()->GetUnit(Cyborg)->ability()->upgrade().levelCount() - 1);
     FightAs(Guest);
-    SaveGame::profile().playerInfo()->units = std::vector{best};
+    SaveGame::profile().playerInfo()->units = std::vector{WithBestAbility(UnitNames::ShooterCyborg)};
     const Actor& cyborg = AnnSpawns(Cyborg, 300, true);
     const std::vector<Cover*> covers = World::Current().FindAll<Cover>();
     int dashes = 0;

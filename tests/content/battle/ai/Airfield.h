@@ -14,6 +14,7 @@
 #include "game/battle/flow/spawning/UnitCache.h"
 #include "game/database/army/Units.h"
 #include "tests/content/battle/ai/Duel.h"
+#include "tests/content/catalogue/army/BestAbility.h"
 
 namespace Duelling {
 
@@ -54,13 +55,7 @@ protected:
 
     // Gives this type its best ability, for all units that either side spawns from now on.
     void UnlockAbility(UnitNames kind) {
-        UnitState state;
-        state.id = static_cast<uint8_t>(kind);
-        state.abilityLevel =
-            static_cast<uint8_t>(Units::instance()->GetUnit(kind)->ability()->upgrade().levelCount() - 1);
-        state.tier = 10;
-        info().units = std::vector{state};
-        opponentRecord->info->units = std::vector{state};
+        info().units = opponentRecord->info->units = std::vector{WithBestAbility(kind)};
     }
 
     static bool IsHurt(const Actor& actor) { return actor.health()->currentHealth() < actor.health()->maxHealth; }

@@ -18,6 +18,7 @@
 #include "game/battle/ai/soldiers/ShooterSniperSoldier.h"
 #include "game/database/army/Units.h"
 #include "tests/content/battle/ai/Duel.h"
+#include "tests/content/catalogue/army/BestAbility.h"
 
 using namespace Duelling;
 using Olvex::Framework::CacheManager;
@@ -47,12 +48,10 @@ protected:
 
     // For units spawned from now on. `level`: a share of the highest level.
     void Train(UnitNames kind, float level, Ability ability = Ability::Locked) {
-        const UnitEntity& unit = *Units::instance()->GetUnit(kind);
-        UnitState state;
-        state.id = static_cast<uint8_t>(kind);
-        state.level = static_cast<uint8_t>(level * static_cast<float>(unit.upgrade().levelCount()));
-        state.abilityLevel = static_cast<uint8_t>(unit.ability()->upgrade().levelCount() - 1);
-        state.tier = ability == Ability::Best ? uint8_t{10} : uint8_t{0};
+        const int levels = Units::instance()->GetUnit(kind)->upgrade().levelCount();
+        UnitState state = WithBestAbility(kind);
+        state.level = static_cast<uint8_t>(level * static_cast<float>(levels));
+        if (ability == Ability::Locked) state.tier = 0;
         trained_ = {state};
     }
 

@@ -7,6 +7,7 @@
 #include "game/battle/actors/covers/CoverHost.h"
 #include "game/database/army/Units.h"
 #include "tests/content/battle/ai/Duel.h"
+#include "tests/content/catalogue/army/BestAbility.h"
 
 using namespace Duelling;
 using Olvex::Framework::CacheManager;
@@ -54,10 +55,7 @@ TEST_F(DefenderRifleSoldierTest, TakesTheNearestOpenPlaceWithinReachTheMiddleRow
 }
 
 TEST_F(DefenderRifleSoldierTest, HisAbilityTakesHimBehindWalls) {
-    UnitState state;
-    state.id = static_cast<uint8_t>(Rifleman);
-    state.abilityLevel =
-        static_cast<uint8_t>(Units::instance()->GetUnit(Rifleman)->ability()->upgrade().levelCount() - 1);
+    UnitState state = WithBestAbility(Rifleman);
     for (const auto& [tier, chance] : {std::pair(0, 0.f), {10, 0.5f}}) {
         state.tier = static_cast<uint8_t>(tier);
         const auto goesBehindAWall = [&] {

@@ -25,6 +25,7 @@
 #include "game/database/army/Units.h"
 #include "game/presentation/bodies/Leftovers.h"
 #include "tests/content/battle/ai/Duel.h"
+#include "tests/content/catalogue/army/BestAbility.h"
 
 using namespace Duelling;
 using Olvex::Framework::CacheManager;
@@ -67,7 +68,8 @@ protected:
             pools.Add<Olvex::Framework::CacheGroup>().Add(model, 1);
             Play(0.1f);
         }
-        if (ability_) Train(*ability_);
+        // Each save replaces the list.
+        if (ability_) info().units = std::vector{WithBestAbility(*ability_)};
         const auto turn = Engine::Quaternion::Euler(0, player ? 0 : 180, 0);
         Object& object = *CacheManager::Spawn(&model, turn * from, turn, TagOfSide(player));
         object.setTag(TagOfSide(player));
@@ -107,15 +109,6 @@ protected:
     void TakeOpenPlaces(Actor* by) const { near.openMiddle->actor = near.openBack->actor = by; }
 
 private:
-    void Train(Kind kind) {
-        UnitState state;
-        state.id = static_cast<uint8_t>(kind);
-        state.tier = 10;
-        state.abilityLevel =
-            static_cast<uint8_t>(Units::instance()->GetUnit(kind)->ability()->upgrade().levelCount() - 1);
-        info().units = std::vector{state}; // set again, because each save replaces the list
-    }
-
     std::set<std::pair<Kind, bool>> pooled_;
     std::optional<Kind> ability_;
 };

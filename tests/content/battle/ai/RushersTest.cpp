@@ -25,6 +25,7 @@
 #include "game/database/army/Units.h"
 #include "game/presentation/bodies/Leftovers.h"
 #include "tests/content/battle/ai/Duel.h"
+#include "tests/content/catalogue/army/BestAbility.h"
 
 using namespace Duelling;
 using namespace Olvex::Framework;
@@ -100,14 +101,7 @@ protected:
     }
 
     // Gives the player's units of this type the last level of their ability, which is 50 percent.
-    void Unlock(UnitNames kind) {
-        UnitState state;
-        state.id = static_cast<uint8_t>(kind);
-        state.tier = 10;
-        state.abilityLevel =
-            static_cast<uint8_t>(Units::instance()->GetUnit(kind)->ability()->upgrade().levelCount() - 1);
-        info().units = std::vector{state};
-    }
+    void Unlock(UnitNames kind) { info().units = std::vector{WithBestAbility(kind)}; }
 
     Actor& FoeOf(bool player) { return player ? static_cast<Actor&>(*opponent) : *hero; }
     static void Move(Actor& actor, const Vector3& position) { actor.place().setPosition(position); }
