@@ -23,6 +23,7 @@
 #include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 #include "servers/Keys.h"
+#include "tests/Program.h"
 #include "tests/SharedValues.h"
 #include "tests/faults/Disk.h"
 #include "tests/player/FirstHour.h"
@@ -319,18 +320,8 @@ private:
 } // namespace
 
 int main(int count, char** arguments) {
-    Options options;
-    try {
-        options = Parse({arguments + 1, arguments + count});
-    } catch (const std::exception&) {
-        std::cerr << Help;
-        return 2;
-    }
-    try {
+    return Testing::RunProgram(count, arguments, Help, &Parse, [](const Options& options) {
         Content::Register();
-        return Trials(options).RunAll() ? 0 : 1;
-    } catch (const std::exception& error) {
-        std::cerr << "olvex-faults: " << error.what() << std::endl;
-        return 1;
-    }
+        return Trials(options).RunAll();
+    });
 }

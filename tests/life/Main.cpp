@@ -17,6 +17,7 @@
 #include "engine/storage/ScratchFolder.h"
 #include "engine/text/NumberText.h"
 #include "framework/text/Localization.h"
+#include "tests/Program.h"
 #include "tests/SharedValues.h"
 #include "tests/life/OwnServers.h"
 #include "tests/life/Regular.h"
@@ -253,18 +254,4 @@ bool PlayCareer(const Options& options) {
 
 } // namespace
 
-int main(int count, char** arguments) {
-    Options options;
-    try {
-        options = Parse({arguments + 1, arguments + count});
-    } catch (const std::exception&) {
-        std::cerr << Help;
-        return 2;
-    }
-    try {
-        return PlayCareer(options) ? 0 : 1;
-    } catch (const std::exception& error) {
-        std::cerr << "olvex-life: " << error.what() << std::endl;
-        return 1;
-    }
-}
+int main(int count, char** arguments) { return Testing::RunProgram(count, arguments, Help, &Parse, &PlayCareer); }

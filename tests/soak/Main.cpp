@@ -17,6 +17,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/storage/ScratchFolder.h"
 #include "framework/text/Localization.h"
+#include "tests/Program.h"
 #include "tests/SharedValues.h"
 #include "tests/soak/Run.h"
 
@@ -199,18 +200,8 @@ private:
 } // namespace
 
 int main(int count, char** arguments) {
-    Options options;
-    try {
-        options = Parse({arguments + 1, arguments + count});
-    } catch (const std::exception&) {
-        std::cerr << Help;
-        return 2;
-    }
-    try {
+    return Testing::RunProgram(count, arguments, Help, &Parse, [](const Options& options) {
         Content::Register();
-        return Players(options).PlayAll() ? 0 : 1;
-    } catch (const std::exception& error) {
-        std::cerr << "olvex-soak: " << error.what() << std::endl;
-        return 1;
-    }
+        return Players(options).PlayAll();
+    });
 }
