@@ -461,7 +461,8 @@ TEST_F(FriendsTest, AnInvitationWaitsUntilHisArmyIsComplete) {
     player.Tap("Small question/Yes");
     player.Wait(2);
     ann->client().Disconnect(); // which withdraws her invitation
-    player.Wait(1);
+    player.WaitUntil([&] { return player.CanTap("Ok"); }, "he hears of it");
+    player.Tap("Ok");
     ann = &Peer::Join(Id(0));
     player.Wait(1);
     AnnInvites();

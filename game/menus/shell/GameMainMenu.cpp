@@ -291,12 +291,13 @@ void GameMainMenu::NotifyYouInvited(const Zub::MPServer::InviteToBattleMSG& invi
 }
 
 void GameMainMenu::OnInvitationAnswered(DialogResult answer) {
-    if (!std::exchange(invitationTitle_, std::nullopt)) return; // the invitation was withdrawn
+    if (!invitationTitle_) return; // the invitation was withdrawn
     if (answer == DialogResult::Yes) {
         Start(GoToInvitation());
     } else {
         ClientManager::instance()->RejectBattle(false);
     }
+    invitationTitle_.reset();
 }
 
 void GameMainMenu::OnInviteCanceled() {
@@ -310,12 +311,15 @@ void GameMainMenu::OnInviteCanceled() {
 // that can't be left stays open below that of the invitation. A dialog that can't be closed, like that of an incomplete
 // army, is left to the player, also if others open above it. The invitation may be withdrawn meanwhile.
 Routine GameMainMenu::GoToInvitation() {
+    const std::string title = *invitationTitle_;
     while (!isAtRestOn(startPage.get())) {
         if (const Ref<Dialog> dialog = topDialog()) {
             dialog->Close(DialogResult::Cancel);
             while (IsStacked(dialog.get())) {
                 co_await Seconds(PollInterval);
-                if (!ClientManager::instance()->invitedMessage()) co_return;
+                if (!ClientManager::instance()->invitedMessage()) {
+                    co_return InfoDialog::Show(title, Texts::InvitationCanceled());
+                }
             }
         } else if (topPage()->AllowBack()) {
             Back(); // some pages only go back a step of their own
