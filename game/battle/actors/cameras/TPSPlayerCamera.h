@@ -46,7 +46,7 @@ public:
     using TPSCamera::ChangeMode;
     void ChangeMode(Mode mode);
     void AimDown();
-    void LookBeside(const Engine::Vector3& point, float degrees); // the point is so far to the right of the view's middle
+    void LookBeside(const Engine::Vector3& point, float degrees); // the point is so far right of the view's middle
     bool isScoped() const { return isScoped_; }
 
     void Enabled() override;
