@@ -107,11 +107,14 @@ bool TakeFinger(const Happening& happening) {
     return true;
 }
 
+// While the player types, a slow frame takes all his letters: a tap after them must not overtake them.
+bool IsTyped(KeyCode key) { return state().typing && !IsMouseButton(key); }
+
 bool TakePress(KeyCode key) {
     State& input = state();
     if (key == KeyCode::None) return true;
     if (!Contains(input.held, key)) {
-        if (Contains(input.up, key)) return false;
+        if (Contains(input.up, key) && !IsTyped(key)) return false;
         input.held.push_back(key);
         input.down.push_back(key);
     }
@@ -121,7 +124,7 @@ bool TakePress(KeyCode key) {
 
 bool TakeRelease(KeyCode key) {
     State& input = state();
-    if (Contains(input.down, key)) return false;
+    if (Contains(input.down, key) && !IsTyped(key)) return false;
     // Without the wait, a drag that is faster than a slow frame would look like a click.
     if (IsMouseButton(key) && Contains(input.held, key) && input.mouseMovement != Vector2::Zero) return false;
     if (std::erase(input.held, key) > 0) input.up.push_back(key);

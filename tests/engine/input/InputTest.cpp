@@ -61,6 +61,26 @@ TEST(Input, TapsWithinOneFrameAreNotLost) {
     EXPECT_EQ(mouse, (std::vector<std::string>{"down at 0.000000", "up at 5.000000"}));
 }
 
+TEST(Input, ASlowFrameTakesAllThatWasTyped) {
+    const auto letters = [] {
+        for (const char* letter : {"a", "l", "l"}) {
+            const auto key = static_cast<KeyCode>(letter[0]);
+            Input::Press(key);
+            Input::Type(letter);
+            Input::Release(key);
+        }
+        Frame();
+        std::string typed;
+        for (const KeyStroke& stroke : Input::strokes()) typed += stroke.text;
+        return typed;
+    };
+    Input::setTyping(true);
+    EXPECT_EQ(letters(), "all");
+    Input::setTyping(false);
+    EXPECT_EQ(letters(), "a") << "elsewhere each key is seen down for a frame";
+    for (int frame = 0; frame < 6; ++frame) Frame();
+}
+
 TEST(Input, OnlyQuickTapsAtOneSpotCountTogether) {
     const auto tap = [](const Vector2& position, double after) {
         Frame(after);
