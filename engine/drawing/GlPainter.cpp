@@ -2,6 +2,8 @@
 
 #include <GLES3/gl3.h>
 
+#include <bit>
+
 #include "engine/base/Log.h"
 #include "engine/math/Round.h"
 #include "engine/objects/Object.h"
@@ -462,7 +464,9 @@ void GlPainter::BeginPixels() {
     if (inSoftware_) glFlush();
 }
 
-// Uploads all matrices as a texture of floats. Each matrix takes four texels, one for each row.
+// Uploads all matrices as a texture of floats. Each matrix takes four texels, one for each row. The texture's height is
+// always a power of two: for any other a software renderer compiles all programs once more, which takes half a second
+// in the middle of a fight.
 void GlPainter::GivePlaces() {
     constexpr size_t across = GlProgram::PlacesAcross;
     const std::vector<Matrix4>& places = list_.places();
@@ -470,8 +474,8 @@ void GlPainter::GivePlaces() {
     const size_t rest = places.size() % across;
     glActiveTexture(GL_TEXTURE0 + GlProgram::PlacesUnit);
     glBindTexture(GL_TEXTURE_2D, places_);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA32F, across * 4, static_cast<GLsizei>(rows + 1), 0, GL_RGBA, GL_FLOAT,
-                 nullptr);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA32F, across * 4, static_cast<GLsizei>(std::bit_ceil(rows + 1)), 0, GL_RGBA,
+                 GL_FLOAT, nullptr);
     const auto give = [&](size_t row, size_t count, size_t height) {
         if (count * height == 0) return;
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, static_cast<GLint>(row), static_cast<GLsizei>(count * 4),

@@ -1,0 +1,58 @@
+#include "content/battle/Rehearsal.h"
+
+#include "content/models/Model.h"
+#include "content/models/effects/Glows.h"
+#include "content/models/effects/Lines.h"
+#include "engine/picture/ImageEffect.h"
+#include "engine/picture/renderers/MeshRenderer.h"
+#include "engine/storage/Assets.h"
+
+using namespace Engine;
+
+namespace Olvex::Content {
+
+namespace {
+
+class Rehearsal : public Component, public ImageEffect {
+public:
+    Ref<Object> props;
+
+    // Without parameters the blur changes nothing.
+    Ref<Material> ImageMaterial() override { return blur_ = Assets::Create<Material>(BlurShader()); }
+
+    void AfterDrawing(Camera&) override {
+        props->Destroy();
+        setEnabled(false);
+    }
+
+    void Disabled() override { Assets::Unload(blur_); }
+
+private:
+    Ref<Material> blur_;
+};
+
+} // namespace
+
+void AddRehearsal(Object& camera) {
+    Object& props = camera.MakeChild("Rehearsal");
+    props.place().setLocalPosition({0, 0, 2});
+    for (const Effects::Line id : {Effects::Line::Shot, Effects::Line::Rope}) {
+        LineRenderer& line = Effects::AddLine(props.MakeChild("Line"), id);
+        line.startWidth = line.endWidth = 0;
+    }
+    LineRenderer& halo = props.MakeChild("Halo").Add<LineRenderer>();
+    halo.setMaterial(HaloMaterial());
+    halo.startWidth = halo.endWidth = 0;
+
+    Object& ghost = props.MakeChild("Ghost");
+    ghost.place().setLocalScale(Vector3::One * 1e-4f);
+    auto& shape = ghost.Add<MeshRenderer>();
+    shape.setMesh(Model::Shared("Effects/Speck", [](Model& m) {
+        m.Face({{0, 0, 0}, {0, 1, 0}, {1, 0, 0}}, 0xffffff);
+    }));
+    shape.setMaterial(GhostMaterial());
+
+    camera.Add<Rehearsal>().props = &props;
+}
+
+} // namespace Olvex::Content
