@@ -65,12 +65,13 @@ void AddSoldier(Object& soldiers, const Table::Row& row) {
 
 void BuildCommanders(Object& database) {
     auto& player = AddItem<PlayerEntity>(database, "Player", DatabaseId(Single::Player));
-    // Up to rank 10 opponents have the least health (see opponentHealth), and at rank 20 what the player had at rank 10.
-    // So the curve is level for beginners, and rises early from there on: else opponents would fall too soon.
+    // Up to rank 10 opponents have the least health, and at rank 20 what the player had at rank 10 (see opponentHealth).
+    // So the curve rises at once, for beginners to win, stays level until rank 5, and then rises early: else opponents
+    // around rank 20 would fall too soon.
     player.object().Add<EntityCurves>().defaultCurve = {
-        {.time = 0, .value = 0},
-        {.time = 0.07f, .value = 0, .outTangent = 1.2f},
-        {.time = 0.3f, .value = 0.19f, .inTangent = 0.85f, .outTangent = 0.85f},
+        {.time = 0, .value = 0, .outTangent = 1.2f},
+        {.time = 0.07f, .value = 0.038f, .outTangent = 1.1f},
+        {.time = 0.3f, .value = 0.215f, .inTangent = 0.85f, .outTangent = 0.85f},
         {.time = 1, .value = 1, .inTangent = 1.3f}};
     const Table settings("Settings");
     player.health = {settings.Value<float>("CommanderHealth"), settings.Value<float>("LastCommanderHealth")};
