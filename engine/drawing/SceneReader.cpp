@@ -206,8 +206,11 @@ void SceneReader::ReadShapes(const ParticleSystem& renderer) {
         if (!shape || shape->partCount() == 0) continue;
         for (const Particle& particle : renderer.particles()) {
             if (&renderer.shapeOf(particle) != &shape) continue;
-            const float size = renderer.sizeOf(particle);
             const Vector3 at = renderer.inWorld ? particle.position : renderer.place().PointToWorld(particle.position);
+            float size = renderer.sizeOf(particle);
+            if (renderer.largestShare > 0) {
+                size = std::min(size, renderer.largestShare * DistanceOf(at) / camera_->projection()(1, 1));
+            }
             const Matrix4 toWorld = Matrix4::Placement(at, TurnOf(particle, renderer), Vector3::One * size);
             if (size > 0) into_->Add(item, *shape, 0, {&toWorld, 1});
         }

@@ -75,6 +75,7 @@ public:
     enum class Facing : uint8_t { Camera, Flight, Object, Tumbling }; // what their rotation follows
     std::vector<Ref<Mesh>> shapes;
     Facing facing = Facing::Camera;
+    float largestShare = 0; // of the screen's height that a mesh may fill, so that none hides the view; 0: no limit
 
     void Play(); // from the beginning; particles that are there stay
     void Stop(); // from then on only Emit makes particles

@@ -292,6 +292,13 @@ TEST_F(DrawnScene, ShapedParticlesFaceTheCameraAndChangeWithAge) {
         EXPECT_EQ(At({0, -1, 4}), Color::Green) << angle;
         EXPECT_EQ(At({0, 0, 4}), Color::Black) << angle;
     }
+
+    const Vector3 corner(-0.35f, 0.6f, 4);
+    EXPECT_EQ(At(corner), Color::Red);
+    particles.largestShare = 0.1f;
+    Draw();
+    EXPECT_EQ(At({0, 1, 4}), Color::Red);
+    EXPECT_EQ(At(corner), Color::Black) << "it would hide too much";
 }
 
 TEST_F(DrawnScene, WhatIsShownMayBeUnloaded) {
