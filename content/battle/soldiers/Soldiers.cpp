@@ -40,6 +40,11 @@ void AddTargets(const Skeleton& skeleton) {
     view.hi = &skeleton[Bone::Hi];
     view.lo = &skeleton[Bone::Lo];
     view.dead = &skeleton[Bone::Hips];
+    using enum Bone;
+    for (const Bone bone : {Hips, Chest, HeadPoint, LeftLowerArm, LeftHand, RightLowerArm, RightHand, LeftLowerLeg,
+                            LeftFoot, RightLowerLeg, RightFoot}) {
+        view.body.push_back(&skeleton[bone]);
+    }
 }
 
 void BuildForBattle(Object& figure, SoldierNames id) {

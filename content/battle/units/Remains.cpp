@@ -6,6 +6,7 @@
 #include "content/sounds/Sounds.h"
 #include "engine/math/Ray.h"
 #include "engine/objects/Scene.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/time/Time.h"
 #include "framework/core/TimeWatch.h"
@@ -84,6 +85,11 @@ void BuildWreck(Object& object, UnitNames id) {
     auto& wreck = object.Add<BurningWreck>();
     wreck.hulk = &Machines::AddWreck(object, id);
     wreck.height = Machines::BoundsOf(id).size().y;
+    wreck.hulk->setLayer(Game::Layer::TransparentFX);
+    auto& shape = wreck.hulk->Add<BoxCollider>();
+    shape.setTrigger(true);
+    shape.setCenter(Machines::BoundsOf(id).center);
+    shape.setSize(Machines::BoundsOf(id).size());
     Effects::Add(object, Effect::Fire, SizeOf(id)).place().setLocalPosition(Vector3::Up * (0.3f * wreck.height));
     Arsenal::AddHum(object, "Fire/Burning", 0.4f);
     auto& fire = object.Add<Game::ParticleFadeout>(); // also destroys the wreck at the end

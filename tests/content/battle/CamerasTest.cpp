@@ -391,6 +391,20 @@ TEST_P(TheKillZoom, StopsTimeSwingsBeforeTheFallenAndCirclesHimSlowly) {
     EXPECT_NEAR(camera->place().eulerAngles().x, 35, 0.1f);
 }
 
+TEST_P(TheKillZoom, TurnsUntilEachHandIsSeen) {
+    BeginOverHisShoulder();
+    Actor& victim = GetParam() ? static_cast<Actor&>(*hero) : *opponent;
+    victim.health()->Kill();
+    Play(7);
+    const Place& hand = victim.object().FindNamed("RightHand")->place();
+    const Vector3 towardsCamera = (camera->place().position() - hand.position()).normalized();
+    Object& stone = Rehearsal::MakeAt(hand.position() + towardsCamera * 0.8f);
+    stone.setLayer(Layer::Collision);
+    stone.Add<BoxCollider>().setSize(Vector3::One * 0.3f);
+    Play(5);
+    EXPECT_FALSE(Physics::CastLine(hand.position(), camera->place().position(), Olvex::Game::Layers::Solid));
+}
+
 // In one of the cases a roof hides the fallen commander.
 TEST_P(TheKillZoom, ComesToRestAlsoWhereNothingShowsTheFallen) {
     BeginOverHisShoulder();

@@ -11,7 +11,6 @@
 #include "game/battle/actors/Layers.h"
 #include "game/battle/actors/cameras/PlayerCameraTarget.h"
 #include "game/battle/actors/cameras/TPSPlayerCamera.h"
-#include "game/battle/actors/commanders/HumanTargets.h"
 #include "game/battle/actors/commanders/PlayerController.h"
 #include "game/battle/actors/walking/WalkerLocomotion.h"
 #include "game/battle/ai/commanders/OpponentController.h"
@@ -134,9 +133,8 @@ void DeadCamera::OnOpponentKilled(OpponentController& commander) { SwingTo(comma
 
 void DeadCamera::SwingTo(const HumanControllerBase& commander, float aroundAngle) {
     if (TPSPlayerCamera* playerCamera = Find<TPSPlayerCamera>()) playerCamera->setEnabled(false);
-    const auto& bones = commander.object().Need<HumanTargets>();
-    Object& hips = *commander.object().Need<PlayerCameraTarget>().dead;
-    body_ = {&hips, bones.head, bones.chest, bones.leftFoot, bones.rightFoot};
+    fallen_ = &commander.object().Need<PlayerCameraTarget>();
+    Object& hips = *fallen_->dead;
     side_ = commander.walker().bodyState().direction == CoverDirection::Left ? -1 : 1;
     searched_ = 0;
 
@@ -149,40 +147,57 @@ void DeadCamera::SwingTo(const HumanControllerBase& commander, float aroundAngle
     radiusSpeed = 0.7f;
     object().Need<OrbitCamera>().radiusLimit.max = LastRadius;
 
-    const auto isFree = [&](float turn) {
-        const float around = HeadingTo(hips) + turn;
-        return IsBodySeenFrom(around - TurnStep) && IsBodySeenFrom(around) && IsBodySeenFrom(around + TurnStep);
-    };
-    float turn = aroundAngle + 30 * side_;
-    for (float turned = 0; turned < 360 && !isFree(turn); turned += TurnStep) turn += TurnStep * side_;
+    float turn = 0;
+    int most = -1;
+    for (float turned = 30; turned < 390; turned += TurnStep) {
+        const float each = aroundAngle + turned * side_;
+        const float around = HeadingTo(hips) + each;
+        const int seen = CountSeen(around - TurnStep) + CountSeen(around) + CountSeen(around + TurnStep);
+        if (seen <= most) continue;
+        most = seen;
+        turn = each;
+    }
     StartMotion(hips, 3, turn);
 }
 
 // The body still falls while the camera watches, so the view is checked in each frame. The camera drifts on slowly, but
-// not behind the next wall. If the body is hidden, it searches for a free view, for one full turn at most.
+// not behind the next wall. If more of the body is seen from elsewhere, it goes there, for one full turn at most.
 void DeadCamera::FrameStep() {
     constexpr float Drift = 2, Search = 60; // degrees a second
-    if (!body_.empty()) {
+    if (fallen_) {
         const float around = object().Need<OrbitCamera>().aroundAngle();
-        const bool searches = searched_ < 360 && !IsBodySeenFrom(around);
-        const bool drifts = !searches && IsBodySeenFrom(around + TurnStep * side_);
+        const int seen = CountSeen(around);
+        const bool searches = searched_ < 360 && seen < MostSeen(around);
+        const bool drifts = !searches && CountSeen(around + TurnStep * side_) >= seen;
         if (searches) searched_ += Search * Engine::Time::frameTime();
         aroundSpeed = side_ * (searches ? Search : drifts ? Drift : 0);
     }
     KillZoomCamera::FrameStep();
 }
 
-bool DeadCamera::IsBodySeenFrom(float aroundAngle) const {
-    constexpr auto Bodies = Layers::PlayerExplosion | Layers::OpponontExplosion;
-    const Vector3 way = Quaternion::Euler(LastPitch, aroundAngle, 0) * Vector3::Forward;
-    const Vector3 eye = body_.front()->place().position() - way * LastRadius;
-    const Object& fallen = body_.front()->root();
-    return std::ranges::none_of(body_, [&](const Ref<Object>& bone) {
+int DeadCamera::CountSeen(float aroundAngle) const {
+    constexpr auto Wrecks = Engine::LayerMask::Of(Layer::TransparentFX);
+    constexpr auto Hiders = Layers::PlayerExplosion | Layers::OpponontExplosion | Wrecks;
+    constexpr MinMax Free{-0.14f, 0.085f}; // height over distance, between the plate of the final hit and the words
+    const Quaternion rotation = Quaternion::Euler(LastPitch, aroundAngle, 0);
+    const Vector3 eye = fallen_->dead->place().position() - rotation * Vector3::Forward * LastRadius;
+    return static_cast<int>(std::ranges::count_if(fallen_->body, [&](const Ref<Object>& bone) {
         const Vector3 point = bone->place().position();
-        if (Physics::CastLine(point, eye, Layers::Solid, Engine::Triggers::Ignored)) return true;
-        const auto inFront = Physics::CastLine(eye, point, Bodies);
-        return inFront && !inFront->collider->object().IsBelow(fallen);
-    });
+        const Vector3 seen = rotation.Inverse() * (point - eye);
+        if (const float height = seen.y / seen.z; height < Free.min || height > Free.max) return false;
+        if (Physics::CastLine(point, eye, Layers::Solid, Engine::Triggers::Ignored)) return false;
+        const auto inFront = Physics::CastLine(eye, point, Hiders);
+        return !inFront || inFront->collider->object().IsBelow(fallen_->object());
+    }));
+}
+
+int DeadCamera::MostSeen(float aroundAngle) const {
+    const int all = static_cast<int>(fallen_->body.size());
+    int most = 0;
+    for (float turned = 0; turned < 360 && most < all; turned += TurnStep) {
+        most = std::max(most, CountSeen(aroundAngle + turned * side_));
+    }
+    return most;
 }
 
 } // namespace Olvex::Game

@@ -12,6 +12,7 @@ namespace Olvex::Game {
 
 class HumanControllerBase;
 class OpponentController;
+class PlayerCameraTarget;
 class PlayerController;
 
 // Belongs on the camera, beside an OrbitCamera. The game is paused while the camera zooms in. Then it circles in slow
@@ -56,8 +57,8 @@ private:
     Framework::TimeWatch slowWatch_;
 };
 
-// Takes the camera from the player when a commander dies. The camera turns until nothing hides the body, and moves back
-// until the body fits between the words of the outcome and the panel of the final hit.
+// Takes the camera from the player when a commander dies. The camera turns to where the most of the body is seen, and
+// moves back until the body fits between the words of the outcome and the panel of the final hit.
 class DeadCamera : public KillZoomCamera {
 public:
     void Started() override { setEnabled(isMotionEnable); }
@@ -70,9 +71,11 @@ private:
     void OnPlayerKilled(PlayerController& commander);
     void OnOpponentKilled(OpponentController& commander);
     void SwingTo(const HumanControllerBase& commander, float aroundAngle);
-    bool IsBodySeenFrom(float aroundAngle) const; // from the camera's final distance and pitch
+    // How many points of the body are seen at this angle, from the camera's final distance and pitch.
+    int CountSeen(float aroundAngle) const;
+    int MostSeen(float aroundAngle) const; // at any angle; the search begins at this one
 
-    std::vector<Engine::Ref<Engine::Object>> body_; // bones of the fallen, the hips first
+    Engine::Ref<PlayerCameraTarget> fallen_;
     float side_ = 1;                                // direction of the turn: 1 or -1
     float searched_ = 0;                            // degrees turned in search of a free view
 };

@@ -11,6 +11,7 @@ public:
     Engine::Ref<Engine::Object> hi;        // in a high cover
     Engine::Ref<Engine::Object> lo;        // in a low one
     Engine::Ref<Engine::Object> dead;
+    std::vector<Engine::Ref<Engine::Object>> body; // what the last picture has to show of him
 };
 
 } // namespace Olvex::Game

@@ -154,8 +154,10 @@ const PlayerEntity::AnimationData* PlayerInventory::FindAnimationData(PlayerAnim
 void PlayerInventory::HandleEquippedItemChanged(InventoryGroup&) {
     const GameWeapon* weapon = equippedWeapon();
     for (const Ref<InventoryItem>& item : groups.at(0).items()) {
-        const GameWeapon* other = WeaponOf(item.get());
-        if (other && other != weapon && other->curve) other->curve->setActive(false); // he may have aimed until now
+        GameWeapon* other = WeaponOf(item.get());
+        if (!other || other == weapon) continue;
+        other->EnableLaser(false); // he may have aimed until now
+        if (other->curve) other->curve->setActive(false);
     }
     const PlayerEntity::AnimationData* animation = weapon ? FindAnimationData(weapon->animationType) : nullptr;
     if (!animation || !animatorManager_) return;

@@ -221,6 +221,15 @@ TEST_F(PlayerInventoryTest, WhoDropsHisWeaponTakesNoOther) {
     EXPECT_EQ(inventory.groups[0].items().size(), 3u);
 }
 
+TEST_F(PlayerInventoryTest, TheLaserGoesOutWithTheWeaponThatIsPutAway) {
+    auto& inventory = Armed(player());
+    inventory.Equip(inventory.GetWeaponItem(Special));
+    GameWeapon& rifle = *inventory.equippedWeapon();
+    rifle.EnableLaser(true);
+    inventory.Equip(inventory.GetWeaponItem(Primary));
+    EXPECT_FALSE(rifle.laserSight->active());
+}
+
 TEST_F(PlayerInventoryTest, TheArcOfAThrowGoesWithTheGrenade) {
     auto& inventory = Armed(player());
     inventory.Equip(inventory.GetWeaponItem(Explosive));
