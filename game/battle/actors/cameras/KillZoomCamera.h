@@ -76,8 +76,8 @@ private:
     int MostSeen(float aroundAngle) const; // at any angle; the search begins at this one
 
     Engine::Ref<PlayerCameraTarget> fallen_;
-    float side_ = 1;                                // direction of the turn: 1 or -1
-    float searched_ = 0;                            // degrees turned in search of a free view
+    float side_ = 1;     // direction of the turn: 1 or -1
+    float searched_ = 0; // degrees turned in search of a free view
 };
 
 } // namespace Olvex::Game
