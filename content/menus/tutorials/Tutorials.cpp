@@ -98,7 +98,9 @@ Kind& AddTutorial(MainTutorial& manager, int id, const char* name, Framework::Me
 void LeadToPurchase(FirstPurchase& tutorial, const Home& home, const Framework::MenuPage& shop,
                     const std::string& texts, const Span& besideBuy) {
     tutorial.dialog = home.page.rankUp;
-    AddStepOf<InfoTutorialPage>(tutorial, Key{texts + "1"}, Edge::Top);
+    // Beside the new items, so that the new rank stays in view.
+    auto& item = AddBox(tutorial.object(), "Step", {Middle(400, 416), Middle(150, 150)}).Add<InfoTutorialPage>();
+    Detail::Join(item, tutorial, Key{texts + "1"});
     auto& buy = AddBox(tutorial.object(), "Step", {besideBuy, Bottom(Margin, 120)}).Add<StepInItsBox>();
     Detail::Join(buy, tutorial, Key{texts + "2"});
     buy.targetMask = &Below(shop, "Buy").Need<CanvasRect>();
