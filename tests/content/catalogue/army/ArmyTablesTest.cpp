@@ -129,7 +129,7 @@ TEST_F(ArmyTables, ExtraUnitsTakeAfterTheirBaseKinds) {
     EXPECT_EQ(veteran.category, UnitCategory::Extra);
     EXPECT_EQ(veteran.subCategory, UnitCategory::Rusher);
     EXPECT_EQ(veteran.energyCost, 0);
-    EXPECT_EQ(veteran.minHealth(), 450);
+    EXPECT_EQ(veteran.minHealth(), 525);
     EXPECT_EQ(unit(41).minHealth(), 450) << "of another extra one";
     EXPECT_TRUE(unit(42).isVehicle && unit(42).isMechanical);
     EXPECT_EQ(unit(42).upgradeMode(), UpgradeModeName::Upgrade);
