@@ -40,19 +40,24 @@ std::string EastAsian(const std::string& weight, Language language) {
 }
 
 // Persian texts are stored with Arabic letters, digits and brackets. This maps them to the shapes that Persians use.
-constexpr Script PersianScript{
+constexpr std::u32string_view PersianShapes =
     U"\u0660\u06F0\u0661\u06F1\u0662\u06F2\u0663\u06F3\u0664\u06F4"
     U"\u0665\u06F5\u0666\u06F6\u0667\u06F7\u0668\u06F8\u0669\u06F9"
     U"\uFED9\uFB8E\uFEDA\uFB8F\uFEDB\uFB90\uFEDC\uFB91" // kaf
-    U"\uFD3E(\uFD3F)",
-    U'\u06F0'};
+    U"\uFD3E(\uFD3F)";
+
+// What Persians have typed is drawn in their shapes in all languages but Arabic.
+Script ScriptOf(Language language) {
+    if (language == Language::Arabic) return {};
+    return {PersianShapes, language == Language::Persian ? U'\u06F0' : U'0'};
+}
 
 // Characters that the first font lacks are taken from the others in turn. All have a similar weight.
 Ref<Font> FaceOf(TextStyle style, Language language) {
     const std::string russo = Google("russo-one", "400Regular/RussoOne_400Regular");
     const std::string manyScripts = Google("noto-sans", "900Black/NotoSans_900Black"); // for Greek and Hindi
     const std::string eastAsian = EastAsian("Bold", language);
-    const Script script = language == Language::Persian ? PersianScript : Script();
+    const Script script = ScriptOf(language);
     const auto make = [&](const std::string& first, const std::vector<std::string>& others, float ascent) {
         const Ref<Font> font = Font::FromFile(first, others, script);
         font->SetLine(ascent, LineHeight - ascent);

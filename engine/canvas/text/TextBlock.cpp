@@ -22,12 +22,14 @@ bool IsHiragana(char32_t code) { return code >= 0x3040 && code < 0x30A0; }
 bool IsKana(char32_t code) { return code >= 0x3040 && code < 0x3100; }
 bool IsEastAsian(char32_t code) { return (code >= 0x2E80 && code < 0xA000) || IsKorean(code); }
 
-// Persian text arrives with all its digits already replaced by the ten Arabic ones that begin with this code.
+// Persian text, and all that players type, arrives with its digits already replaced by the ten Arabic ones that begin
+// with this code.
 constexpr char32_t ArabicZero = 0x660;
 // Punctuation that is written with Arabic and Persian digits.
 constexpr char32_t DecimalSeparator = 0x66B, ThousandsSeparator = 0x66C, ArabicPercent = 0x66A, ArabicComma = 0x60C;
 bool IsDigit(char32_t code, char32_t zero) { return code >= zero && code < zero + 10; }
 bool IsArabic(char32_t code) { return (code >= 0x600 && code < 0x700) || (code >= 0xFB50 && code < 0xFF00); }
+bool IsArabicLetter(char32_t code) { return IsArabic(code) && !IsDigit(code, ArabicZero); }
 
 bool EndsPhrase(char32_t code) {
     constexpr std::u32string_view particles = U"てはをがにでとものばらく";
@@ -118,7 +120,13 @@ void TextBlock::Read(std::string_view text, const Font& font, FontStyle style, b
         characters_.push_back({code, at, 0, 0, state.bold > 0 ? style | FontStyle::Bold : style, {}});
         if (!state.colors.empty()) characters_.back().color = state.colors.back();
     }
-    if (font.zero() != '0') ChooseDigits(font.zero(), !tags);
+    if (font.zero() != '0') {
+        ChooseDigits(font.zero(), !tags);
+    } else if (std::ranges::none_of(characters_, IsArabicLetter, &Character::code)) { // such as the name "Marta ٩٥"
+        for (Character& each : characters_) {
+            if (IsDigit(each.code, ArabicZero)) each.code -= ArabicZero - U'0';
+        }
+    }
     float width = 0;
     for (Character& character : characters_) {
         const bool endsLine = character.code == '\n';

@@ -10,12 +10,14 @@
 #include "engine/canvas/text/Syllables.h"
 #include "engine/canvas/text/TextBlock.h"
 #include "framework/text/Dictionary.h"
+#include "framework/text/persian/Persian.h"
 
 using namespace Engine;
 using namespace Olvex::Content;
 using Olvex::Framework::Language;
 using Olvex::Framework::LanguageNames;
 using Olvex::Framework::Localization;
+using Olvex::Framework::Persian;
 
 namespace {
 
@@ -69,15 +71,26 @@ TEST(Fonts, WritePersianNumbersInPersianDigits) {
     EXPECT_EQ(Drawn("499,900", Language::Arabic, false), U"499,900");
 }
 
+// The text shaper also gives the digits Arabic characters.
+TEST(Fonts, WriteWhatWasTypedInLatinLettersWithLatinDigits) {
+    for (const Language language : {Language::English, Language::Japanese, Language::Arabic}) {
+        EXPECT_EQ(Drawn(Persian::Convert("Marta 95"), language, true), U"Marta 95");
+        EXPECT_EQ(Drawn("Final hit by <b>Marta ٩٥</b>", language, false), U"Final hit by Marta 95");
+        EXPECT_EQ(Drawn("٩٥ با", language, true), U"٩٥ با");
+    }
+}
+
 // The text shaper produces Arabic characters for all Persian texts.
 TEST(Fonts, DrawArabicCharactersInPersianShapes) {
-    const Font &persian = *FontOf(TextStyle::Body, Language::Persian).font,
-               &arabic = *FontOf(TextStyle::Body, Language::Arabic).font;
-    for (const std::u32string_view pair :
-         {U"٤۴", U"٥۵", U"٦۶", U"\uFED9\uFB8E", U"\uFEDA\uFB8F", U"\uFD3E(", U"\uFD3F)"}) {
-        EXPECT_EQ(persian.Draw(pair[0], 30, {}).coverage, arabic.Draw(pair[1], 30, {}).coverage);
-        EXPECT_EQ(persian.Advance(pair[0]), arabic.Advance(pair[1]));
-        EXPECT_NE(arabic.Draw(pair[0], 30, {}).coverage, arabic.Draw(pair[1], 30, {}).coverage);
+    const Font& arabic = *FontOf(TextStyle::Body, Language::Arabic).font;
+    for (const Language language : {Language::Persian, Language::English}) {
+        const Font& font = *FontOf(TextStyle::Body, language).font;
+        for (const std::u32string_view pair :
+             {U"٤۴", U"٥۵", U"٦۶", U"\uFED9\uFB8E", U"\uFEDA\uFB8F", U"\uFD3E(", U"\uFD3F)"}) {
+            EXPECT_EQ(font.Draw(pair[0], 30, {}).coverage, arabic.Draw(pair[1], 30, {}).coverage);
+            EXPECT_EQ(font.Advance(pair[0]), arabic.Advance(pair[1]));
+            EXPECT_NE(arabic.Draw(pair[0], 30, {}).coverage, arabic.Draw(pair[1], 30, {}).coverage);
+        }
     }
 }
 
