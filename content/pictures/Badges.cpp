@@ -173,14 +173,9 @@ void PaintDivision(Painting& painting, int index) {
     PaintDigit(painting, 8 - index, liveries[index].rim);
 }
 
-void PaintBlankPlace(Painting& painting, int index) {
+void PaintPlace(Painting& painting, int index) {
     const Color metal = Hue::Metals[2 - index];
     PaintCrest(painting, Shape::Hexagon, {metal, Hue::Darker(metal, 0.45f)});
-}
-
-void PaintPlace(Painting& painting, int index) {
-    PaintBlankPlace(painting, index);
-    PaintDigit(painting, index + 1, Hue::Metals[2 - index]);
 }
 
 // ---- Others ----
@@ -233,7 +228,6 @@ void EnterBadges() {
         {"LeagueIcons/", leagues, WingedRoom, 196, &PaintLeague},
         {"Icons/Division/", divisions, PlainRoom, 120, &PaintDivision},
         {"Icons/Place/", 3, PlainRoom, 120, &PaintPlace},
-        {"Icons/BlankPlace/", 3, PlainRoom, 64, &PaintBlankPlace},
         {"Squads/menu-squad-", EmblemCount, PlainRoom, 96, &PaintEmblem},
     };
     for (const auto& family : families) {

@@ -6,7 +6,7 @@
 //     Icons/Warcard/<id>                  a card's face; it lies on Icons/BigBronze ... Icons/SmallGolden
 //     Icons/Rank/<n>, Ranks/<n>           small and large
 //     Icons/League/<id>, LeagueIcons/<id> small and large
-//     Icons/Division/<id>, Icons/Place/<1 to 3>, Icons/BlankPlace/<1 to 3>, Squads/menu-squad-<n>
+//     Icons/Division/<id>, Icons/Place/<1 to 3>, Squads/menu-squad-<n>
 //     Icons/Star, Icons/BigVIP, Icons/Transparent, Icons/BronzePack, Icons/SilverPack, Icons/GoldPack
 #pragma once
 

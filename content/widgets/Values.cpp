@@ -137,7 +137,7 @@ Object& AddStars(Object& parent, const Spot& spot, int lit, int count, Side side
 Object& AddPlace(Object& parent, const Spot& spot, int place) {
     Object& box = AddBox(parent, "Place", spot);
     const bool hasMedal = place >= 1 && place <= 3;
-    if (hasMedal) AddPicture(box, {}, Pictures::Icon("BlankPlace/" + std::to_string(place)));
+    if (hasMedal) AddPicture(box, {}, Pictures::Icon("Place/" + std::to_string(place)));
     Number::Add(AddLabel(box, {}, "", {.style = TextStyle::Button, .outlined = hasMedal}), place);
     return box;
 }

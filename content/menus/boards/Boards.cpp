@@ -74,7 +74,7 @@ void AddPlaceMedals(RankedRow& row) {
     Object& box = row.object();
     for (int place = 1; place <= 3; ++place) {
         Object& medal =
-            AddPicture(box, {Start(5, Size), Middle(Size)}, Pictures::Icon("BlankPlace/" + std::to_string(place)))
+            AddPicture(box, {Start(5, Size), Middle(Size)}, Pictures::Icon("Place/" + std::to_string(place)))
                 .object();
         medal.setActive(false);
         row.placeMedals.emplace_back(&medal);
@@ -306,7 +306,7 @@ void AddSquadWarButton(Home& home, Framework::MenuPage& boards, TabPanel& tabs) 
     AddText(face, {Inside(8), Top(5, 32)}, Key{"SquadWar"}, TextOn(Tone::Quiet, TextStyle::Value));
 
     standing.title = &AddBox(face, "Title");
-    AddPicture(*standing.title, {Middle(EmblemSize), middle}, Pictures::Icon("Page/Squad"));
+    AddPicture(*standing.title, {Middle(50), Top(38, 50)}, Pictures::Icon("Page/Squad")); // over two lines of text
     Label& invitation = AddText(*standing.title, foot, Key{"JoinSquad"}, small);
     standing.lock = &AddBox(face, "Lock", {Inside(12), foot.down}); // so wide that the rank's number isn't wrapped
     standing.unlock =

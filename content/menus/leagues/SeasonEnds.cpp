@@ -101,6 +101,7 @@ DieHardFinishDialog& AddStreaksFinished(GameMainMenu& menu) {
     Entrance::Add(medal, Entrance::Kind::Pop);
     AddRays(medal, {{-0.3f, 1.3f}, {-0.3f, 1.3f}});
     dialog.placeIcon = &AddPicture(medal, {}, Icon("Transparent"));
+    dialog.place = &AddLabel(medal, Inset(36), "", {.style = TextStyle::Hero, .outlined = true});
 
     Object& record = AddWell(body, {Middle(320), Top(200, 52)});
     dialog.streakIcon = &AddPicture(record, {Start(Gap, 40), Middle(40)}, Icon("Transparent"));

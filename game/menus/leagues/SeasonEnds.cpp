@@ -107,6 +107,7 @@ void DieHardFinishDialog::Show(const DieHardFinish& finish, bool abs) {
     const size_t medal = static_cast<size_t>(std::max(finish.place(), 1)) - 1;
     streakIcon->setSprite(abs ? absIcon : normalIcon);
     placeIcon->setSprite(placeIcons.at(std::min(medal, placeIcons.size() - 1)));
+    place->setText(Convert(finish.place()));
     record->setText(Convert(finish.winstreak()));
     awesome->setText(finish.place() == 1 ? Texts::Awesome() : Texts::TryHarder());
     awesome->object().setActive(!hasGold);

@@ -74,7 +74,7 @@ public:
     std::vector<Engine::Ref<Engine::Sprite>> placeIcons;
     Engine::Ref<Engine::Sprite> normalIcon, absIcon;
     Engine::Ref<Engine::Image> placeIcon, streakIcon;
-    Engine::Ref<Engine::Label> record;
+    Engine::Ref<Engine::Label> place, record;
     Engine::Ref<Engine::Object> rewardPanel;
     Engine::Ref<Engine::Label> reward;
     Engine::Ref<Engine::Label> awesome; // shown instead of the panel if there is no gold

@@ -163,7 +163,7 @@ void AddSquadInfo(Object& tab) {
     AddOwnSquadRankBar(middle, {{}, Top(330, 28)});
     Object& well = AddWell(middle, {{}, Bottom(8, 116)});
     AddDivision(well, {Between(0, 130), Middle(64)}).initialId = DivisionId::Division4;
-    Object& badge = AddPicture(well, {End(35, 60), Top(8, 60)}, Icon("BlankPlace/1")).object();
+    Object& badge = AddPicture(well, {End(35, 60), Top(8, 60)}, Icon("Place/1")).object();
     AddTextOf<DivisionNumberText>(badge, {}, TitleLook).initialId = DivisionId::Division4;
     auto& reward = AddValueOf<DivisionRewardText>(well, {End(0, 130), Bottom(8, 36)}, Icon("Currency/Gold"));
     reward.initialId = DivisionId::Division4;
