@@ -156,7 +156,7 @@ PriceButton AddPriceButton(Object& parent, std::string name, const Spot& spot, T
     Button& button = AddBareButton(parent, std::move(name), spot, tone);
     Object& face = FaceOf(button);
     const Spot place = text.empty() ? Inset(6) : Spot{End(inset, width), {0.2f, 0.8f}};
-    if (!text.empty()) AddLabel(face, {Between(Gap, width + inset + 4)}, text, TextOn(tone, TextStyle::Title));
+    if (!text.empty()) AddLabel(face, {Between(Gap, width + inset + Gap)}, text, TextOn(tone, TextStyle::Title));
     if (tone == Tone::Go) AddPlate(face, place, Plates::Flat(8), Hue::Ink.withAlpha(0.85f));
     return {button, AddPrice(face, place, currency, amount, TextOn(Tone::Plain))};
 }

@@ -3,6 +3,7 @@
 #include "content/menus/chat/Chat.h"
 #include "content/menus/common/PlayerRows.h"
 #include "content/menus/profiles/Profiles.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/layout/LayoutElement.h"
 #include "game/app/FeatureObjects.h"
 #include "game/menus/chat/ChatHandler.h"
@@ -82,18 +83,21 @@ void AddFoot(PlayWithFriendsPage& page, Object& column) {
     refresh.clicked.Wire(&page, &PlayWithFriendsPage::Refresh);
     page.refreshDelay = &refresh.object().Add<ButtonRepeatDelay>();
     page.refreshDelay->button = &refresh;
+    page.refreshDelay->icon = FaceOf(refresh).children().front();
     page.refreshDelay->text = &AddLabel(FaceOf(refresh), {}, "", {.style = TextStyle::Button, .outlined = true});
 }
 
-// Shows the name of the friend with whom the player chats.
+// Shows the name of the friend with whom the player chats. Without one nothing can be written.
 class Partner : public Component {
 public:
     Ref<PlayWithFriendsPage> page;
     Ref<Label> name;
+    Ref<CanvasGroup> talk;
 
     void FrameStep() override {
         const std::shared_ptr<FriendEntry>& partner = page->selectedFriend();
         name->setText(partner ? partner->user->shownName() : Texts::Discuss());
+        talk->setInteractable(bool(partner));
     }
 };
 
@@ -107,6 +111,7 @@ void AddTalk(PlayWithFriendsPage& page, Object& body) {
     partner.name = &AddPlayerText(head, "Partner", {Between(HeadHeight + Gap, 0)},
                                   {.style = TextStyle::Button, .side = Side::Start, .outlined = true});
     page.chat = &AddUserChat(panel, {Inside(), Between(HeadHeight + 2 * Gap, PanelPadding)});
+    partner.talk = &page.chat->object().Add<CanvasGroup>();
 }
 
 // ---- The dialogs ----

@@ -95,8 +95,10 @@ ResultsXPBar& AddResultTabs(ResultScreenPage& page, Object& side) {
     ResultsXPBar& experience = FillEarningsTab(AddTab(panel, bar, "Results").content);
     const Tab cards = AddTab(panel, bar, "WarCards");
     FillWarcardsTab(cards.content);
-    cards.button.Add<GainedWarcardsIcon>().text = &AddLabel(
-        cards.face, {End(-8, 36), Top(-16, 36)}, "", {.style = TextStyle::Button, .color = Hue::Go, .outlined = true});
+    Label& gained = AddCountBadge(cards.face, "");
+    auto& counter = cards.button.Add<GainedWarcardsIcon>();
+    counter.text = &gained;
+    counter.badge = gained.object().parent();
     const Tab accolades = AddTab(panel, bar, "Accolads");
     FillAccoladesTab(accolades.content);
     page.btnAccloads = &accolades.button;

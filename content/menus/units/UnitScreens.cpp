@@ -245,7 +245,7 @@ void AddSkinSelector(Object& body) {
 Button& AddArmyButton(Object& body) {
     Button& button = AddBareButton(body, "Active units", {Middle(280), Bottom(-8, MediumButton - 4)}, Tone::Quiet);
     AddIconOf<MyUnitIcon>(FaceOf(button), {Start(8, 72), Between(4, 0)});
-    AddText(FaceOf(button), {Between(80, Gap)}, Key{"ActiveUnits"}, TextOn(Tone::Quiet, TextStyle::Value));
+    AddText(FaceOf(button), {Between(90, Gap)}, Key{"ActiveUnits"}, TextOn(Tone::Quiet, TextStyle::Value));
     return button;
 }
 

@@ -64,7 +64,7 @@ CostButton AddCostButton(Object& parent, std::string name, const Spot& spot, Ton
     constexpr Spot Tag{End(Rim, Width), {0.18f, 0.82f}};
     Button& button = AddBareButton(parent, std::move(name), spot, tone);
     Object& face = FaceOf(button);
-    AddText(face, {Between(Gap, Width + Rim + 4)}, key, TextOn(tone, TextStyle::Title));
+    AddText(face, {Between(Gap, Width + Rim + Gap)}, key, TextOn(tone, TextStyle::Title));
     AddPlate(face, Tag, Plates::Flat(8), Hue::Ink.withAlpha(0.85f));
     return {button, AddCost(face, Tag)};
 }

@@ -37,7 +37,8 @@ Routine GainedWarcardAnimation::Play() {
 }
 
 void GainedWarcardsIcon::Started() {
-    text->setText(Gained().empty() ? "" : Framework::Format::Convert(static_cast<int>(Gained().size())));
+    badge->setActive(!Gained().empty());
+    text->setText(Framework::Format::Convert(static_cast<int>(Gained().size())));
 }
 
 void WarcardsTab::Started() {

@@ -39,6 +39,7 @@ public:
 class GainedWarcardsIcon : public Engine::Component {
 public:
     Engine::Ref<Engine::Label> text;
+    Engine::Ref<Engine::Object> badge; // hidden if there are no cards
 
     void Started() override;
 };

@@ -4,6 +4,7 @@
 #include "engine/canvas/controls/Button.h"
 #include "engine/canvas/text/Label.h"
 #include "engine/math/Round.h"
+#include "engine/objects/Object.h"
 #include "framework/text/Format.h"
 
 namespace Olvex::Game {
@@ -17,6 +18,7 @@ void ButtonRepeatDelay::Click() {
     watch_.Begin(delay);
     setEnabled(true);
     button->setInteractable(false);
+    icon->setActive(false);
 }
 
 void ButtonRepeatDelay::FrameStep() {
@@ -24,6 +26,7 @@ void ButtonRepeatDelay::FrameStep() {
     watch_.End();
     setEnabled(false);
     button->setInteractable(true);
+    icon->setActive(true);
     text->setText("");
 }
 

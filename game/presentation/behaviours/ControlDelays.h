@@ -18,6 +18,7 @@ public:
     float delay = 5; // seconds
     Engine::Ref<Engine::Button> button;
     Engine::Ref<Engine::Label> text;
+    Engine::Ref<Engine::Object> icon; // of the button; hidden while the seconds are shown
 
     void Click();
 

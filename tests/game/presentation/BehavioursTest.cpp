@@ -109,11 +109,14 @@ TEST(ControlDelays, AButtonCountsDownAtFirstAndAfterEachClick) {
     auto& lock = button.object().Add<ButtonRepeatDelay>();
     lock.button = &button;
     lock.text = &label;
+    lock.icon = &button.object().MakeChild();
     for (int round = 0; round < 2; ++round) {
         std::string seen;
         Pass(0.5);
+        EXPECT_FALSE(lock.icon->active());
         for (; !button.interactable() && seen.size() < 9; Pass(1)) seen += label.text();
         EXPECT_EQ(seen + label.text(), "54321");
+        EXPECT_TRUE(lock.icon->active());
         button.clicked();
     }
 }
