@@ -95,7 +95,7 @@ void AddGoldPackages(Object& parent) {
         item.packageIndex = static_cast<size_t>(i);
         item.count = &amount;
         item.price = &price;
-        item.extra = &AddLabel(panel, {End(Gap, 90), Bottom(124, 36)}, "", {TextStyle::Value, Hue::Gain, Side::End});
+        item.extra = &AddLabel(panel, {End(Gap, 90), Bottom(78, 46)}, "", {TextStyle::Value, Hue::Gain, Side::End});
         item.offPercent = &AddWordBadge(panel, Corner, "");
         item.offSign = &SignOf(*item.offPercent);
         item.prePrice = &AddStruckLabel(panel, {Start(8, 120), Top(8, 34)});
