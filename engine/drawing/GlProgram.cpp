@@ -113,7 +113,10 @@ void main() {
     uv = vertexUv * mainPart.xy + mainPart.zw;
     color = vertexColor * _Color;
 #ifdef PAINTED
-    color *= textureLod(_MainTex, uv, 0.0) * _TintColor;
+    color *= _TintColor;
+#ifndef SINGLE
+    color *= textureLod(_MainTex, uv, 0.0);
+#endif
     color.rgb *= mix(vec3(1), max(_BlendColor.rgb, _DarkestBlend.rgb), _BlendColor.a);
 #elif defined(TINTED)
     color *= _TintColor;

@@ -17,8 +17,8 @@ class GlProgram {
 public:
     // A shader that can't be compiled is logged, and the common surface is used instead. `plain` is for painted
     // surfaces without shine that only the first light reaches, which takes half the time, and for what no clip cuts
-    // off on a canvas. `single` takes one matrix instead of looking them up, which saves a quarter of the time for each
-    // vertex.
+    // off on a canvas. `single` takes one matrix instead of looking them up, and no texture, which saves a third of the
+    // time for each vertex.
     GlProgram(DrawList::Kind kind, const Shader& shader, bool shadowed, bool plain, bool single);
 
     bool IsFor(DrawList::Kind kind, const Shader& shader, bool shadowed, bool plain, bool single) const;
