@@ -1,5 +1,7 @@
 // Tests the league page and the ends of seasons.
+#include "engine/canvas/text/Label.h"
 #include "engine/storage/Files.h"
+#include "framework/text/Format.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
@@ -110,6 +112,7 @@ TEST_P(LeaguesTour, TheEndsOfSeasons) {
     Leave("Transaction/Ok");
     Menu().dieHardFinished->Show(*SaveGame::profile().playerInfo()->absDieHard(), true);
     player.Look("All streaks");
+    EXPECT_EQ(Menu().dieHardFinished->place->text(), Framework::Format::Convert(5));
 }
 
 // The player is the first of his league, and comes back after the season has ended.
