@@ -10,6 +10,9 @@ using namespace Zub::Service;
 namespace {
 
 constexpr int Choice = 10; // the number of opponents of similar power who take turns
+// The player's power changes with each battle, and with it who stands in which place. With a step of 1 he would often
+// meet the same one again at once. All take turns, since 3 and 10 have no common factor.
+constexpr int Step = 3;
 
 // What a player loses of his win streak when he leaves an opponent who was found for him.
 int32_t ExitCost(const Database::Row& player) {
@@ -31,13 +34,15 @@ void Battles::Offer(Methods& methods) {
 OpponentData Battles::FindOpponent(const FindOpponentData& request) {
     const Database::Row player = players_.Require(request.userId);
     const std::vector<Database::Row> candidates = database_.Ask( // the nearest in power, from above and below
-        "SELECT * FROM (SELECT * FROM (SELECT * FROM players WHERE id <> ?1 AND power > 0 AND power < ?2"
+        "SELECT * FROM (SELECT * FROM (SELECT * FROM (SELECT * FROM players WHERE id <> ?1 AND power > 0 AND power < ?2"
         " ORDER BY power DESC, number LIMIT ?3) UNION ALL SELECT * FROM (SELECT * FROM players WHERE id <> ?1"
-        " AND power > 0 AND power >= ?2 ORDER BY power, number LIMIT ?3)) ORDER BY abs(power - ?2), number LIMIT ?3",
+        " AND power > 0 AND power >= ?2 ORDER BY power, number LIMIT ?3)) ORDER BY abs(power - ?2), number LIMIT ?3)"
+        " ORDER BY number",
         {request.userId, request.power, Choice});
     if (candidates.empty()) return {};
     const size_t battles = player["battles"];
-    const Database::Row& opponent = candidates[battles % candidates.size()];
+    const size_t step = candidates.size() == Choice ? Step : 1;
+    const Database::Row& opponent = candidates[battles * step % candidates.size()];
     return {Players::RecordOf(opponent), opponent["id"], ExitCost(player)};
 }
 

@@ -113,7 +113,9 @@ TOUR(FilmsTour);
 TEST_F(Films, TheGoldenCasePaysOnceWhenTheEndCardIsClosed) {
     Open({});
     const float volume = Sound::volume();
-    Begin("Golden case");
+    player.WaitUntil([this] { return player.CanTap("Golden case"); }, "it is due");
+    player.TapAt(player.Find("Golden case/State").value()); // the plate beside the button, which says "Free"
+    player.WaitUntil(&MovieScreen::showing, "a film is shown");
     EXPECT_EQ(Sound::volume(), 0);
     WaitForCard();
     EXPECT_EQ(Time::scale(), 0);

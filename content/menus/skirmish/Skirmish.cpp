@@ -107,6 +107,7 @@ void AddWayToSkirmish(Home& home, SkirmishPage& page) {
 
     Object& plate = AddBox(button.object(), "Slots", {End(-138, 132), Inside(2)});
     AddPlate(plate, {}, Plates::Flat(10), Hue::Night.withAlpha(0.85f));
+    CatchTouches(plate);
     way.lock = &AddBox(plate, "Lock");
     way.unlock = &AddLabel(*way.lock, Inset(4), "", {.style = TextStyle::Small, .color = Hue::Muted, .wraps = true});
 

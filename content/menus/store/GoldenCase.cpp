@@ -19,6 +19,7 @@ void AddGoldenCase(Home& home) {
 
     Object& plate = AddBox(button.object(), "State", {End(-138, 132), Middle(44)});
     AddPlate(plate, {}, Plates::Flat(10), Hue::Night.withAlpha(0.85f));
+    CatchTouches(plate);
     goldenCase.available = &AddBox(plate, "Available");
     Keyed(AddValue(*goldenCase.available, Inset(4), Pictures::Icon("Page/Video"), "",
                    {.style = TextStyle::Value, .color = Hue::Gain}),

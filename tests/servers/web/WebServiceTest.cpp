@@ -331,6 +331,21 @@ TEST_F(WebServiceTest, TheNearestTenTakeTurnsAsOpponents) {
     EXPECT_EQ(opponents.size(), 10u);
 }
 
+TEST_F(WebServiceTest, WhoGrowsStrongerMeetsNobodyTwiceInARow) {
+    NewPlayer();
+    std::string last;
+    for (int power = 500; power < 2'500; power += 25) {
+        FindOpponent search;
+        search.request.power = power;
+        ASSERT_TRUE(Ask(search));
+        const std::string opponent = search.result().userId;
+        EXPECT_NE(opponent, last) << power;
+        last = opponent;
+        Result(BattleStarted());
+        Result(BattleFinished(1));
+    }
+}
+
 TEST_F(WebServiceTest, ASquadIsRunByThoseWhoMay) {
     const std::string leader = NewPlayer();
     EXPECT_EQ(Result(CreateNewSquad("iron wolves", 1, 0, false, "")).result, CreateSquadResult::NameIsAlreadyTaken);
