@@ -375,8 +375,8 @@ void GlPainter::DrawAll(const View& view) {
         const bool painted = run.item.kind == DrawList::Kind::Surface && shader && shader->painted && shader->lit;
         const bool onCanvas = run.item.kind == DrawList::Kind::Canvas;
         const bool plain = onCanvas ? !run.item.clip : painted && !run.item.nearLights && !Shines(*run.item.material);
-        const bool hasTexture = run.item.texture || run.item.material->texture();
-        const bool single = inSoftware_ && painted && run.boneCount == 1 && !hasTexture;
+        const bool single = inSoftware_ && painted && run.boneCount == 1 && !run.item.texture &&
+                            !run.item.material->texture();
         GlProgram& next = ProgramFor(run.item.kind, shader, plain, single);
         if ((painted || onCanvas) && next.TakeFirstUse(run.boneCount > 1)) {
             DrawUnseen(run, ProgramFor(run.item.kind, shader, !plain, single));

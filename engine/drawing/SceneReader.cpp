@@ -209,7 +209,8 @@ void SceneReader::ReadShapes(const ParticleSystem& renderer) {
             const Vector3 at = renderer.inWorld ? particle.position : renderer.place().PointToWorld(particle.position);
             float size = renderer.sizeOf(particle);
             if (renderer.largestShare > 0) {
-                size = std::min(size, renderer.largestShare * DistanceOf(at) / camera_->projection()(1, 1));
+                const float distance = camera_->orthographic ? 1 : DistanceOf(at);
+                size = std::min(size, renderer.largestShare * distance / camera_->projection()(1, 1));
             }
             const Matrix4 toWorld = Matrix4::Placement(at, TurnOf(particle, renderer), Vector3::One * size);
             if (size > 0) into_->Add(item, *shape, 0, {&toWorld, 1});

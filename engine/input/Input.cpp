@@ -107,8 +107,15 @@ bool TakeFinger(const Happening& happening) {
     return true;
 }
 
-// While the player types, a slow frame takes all his letters: a tap after them must not overtake them.
+// While the player types, a frame takes any number of letters. On a slow device they would lag behind him otherwise.
 bool IsTyped(KeyCode key) { return state().typing && !IsMouseButton(key); }
+
+// A tap ends the typing before the field reads the letters of the same frame, so it has to wait for the next frame.
+bool OvertakesLetters(const Happening& happening) {
+    const bool begins = happening.kind == Happening::Put ||
+                        (happening.kind == Happening::Press && IsMouseButton(static_cast<KeyCode>(happening.number)));
+    return begins && state().typing && !state().strokes.empty();
+}
 
 bool TakePress(KeyCode key) {
     State& input = state();
@@ -145,6 +152,7 @@ bool TakeReleaseAll() {
 
 bool Take(const Happening& happening) {
     State& input = state();
+    if (OvertakesLetters(happening)) return false;
     switch (happening.kind) {
         case Happening::Press:
             return TakePress(static_cast<KeyCode>(happening.number));

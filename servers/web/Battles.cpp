@@ -9,10 +9,8 @@ using namespace Zub::Service;
 
 namespace {
 
-constexpr int Choice = 10; // the number of opponents of similar power who take turns
-// The player's power changes with each battle, and with it who stands in which place. With a step of 1 he would often
-// meet the same one again at once. All take turns, since 3 and 10 have no common factor.
-constexpr int Step = 3;
+// So many opponents of similar power with an even number take turns, and as many with an odd one.
+constexpr int Choice = 5;
 
 // What a player loses of his win streak when he leaves an opponent who was found for him.
 int32_t ExitCost(const Database::Row& player) {
@@ -33,16 +31,16 @@ void Battles::Offer(Methods& methods) {
 
 OpponentData Battles::FindOpponent(const FindOpponentData& request) {
     const Database::Row player = players_.Require(request.userId);
+    // Even and odd numbers alternate, so nobody meets the same opponent twice in a row, however his power changes.
+    const size_t battles = player["battles"];
     const std::vector<Database::Row> candidates = database_.Ask( // the nearest in power, from above and below
         "SELECT * FROM (SELECT * FROM (SELECT * FROM (SELECT * FROM players WHERE id <> ?1 AND power > 0 AND power < ?2"
-        " ORDER BY power DESC, number LIMIT ?3) UNION ALL SELECT * FROM (SELECT * FROM players WHERE id <> ?1"
-        " AND power > 0 AND power >= ?2 ORDER BY power, number LIMIT ?3)) ORDER BY abs(power - ?2), number LIMIT ?3)"
-        " ORDER BY number",
-        {request.userId, request.power, Choice});
+        " AND number % 2 = ?4 ORDER BY power DESC, number LIMIT ?3) UNION ALL SELECT * FROM (SELECT * FROM players"
+        " WHERE id <> ?1 AND power > 0 AND power >= ?2 AND number % 2 = ?4 ORDER BY power, number LIMIT ?3))"
+        " ORDER BY abs(power - ?2), number LIMIT ?3) ORDER BY number",
+        {request.userId, request.power, Choice, battles % 2});
     if (candidates.empty()) return {};
-    const size_t battles = player["battles"];
-    const size_t step = candidates.size() == Choice ? Step : 1;
-    const Database::Row& opponent = candidates[battles * step % candidates.size()];
+    const Database::Row& opponent = candidates[battles / 2 % candidates.size()];
     return {Players::RecordOf(opponent), opponent["id"], ExitCost(player)};
 }
 

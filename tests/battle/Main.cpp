@@ -22,6 +22,7 @@
 #include "engine/time/Time.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
+#include "tests/Program.h"
 #include "tests/SharedValues.h"
 #include "tests/battle/Modes.h"
 #include "tests/battle/PlayedBattle.h"
@@ -285,12 +286,8 @@ bool PlayOne(const Options& options) {
 } // namespace
 
 int main(int count, char** arguments) {
-    Options options;
-    try {
-        options = Parse({arguments + 1, arguments + count});
-    } catch (const std::exception&) {
-        std::cerr << Help << Join({std::begin(BattleSceneNames) + 1, std::end(BattleSceneNames)}, ", ") << "\n";
-        return 2;
-    }
-    return (options.first == options.last ? PlayOne(options) : PlayAll(options)) ? 0 : 1;
+    const std::string help = Help + Join({std::begin(BattleSceneNames) + 1, std::end(BattleSceneNames)}, ", ") + "\n";
+    return Olvex::Testing::RunProgram(count, arguments, help.c_str(), &Parse, [](const Options& options) {
+        return options.first == options.last ? PlayOne(options) : PlayAll(options);
+    });
 }

@@ -394,6 +394,7 @@ TEST_F(ProfilesTest, ASquadTakesThePlayerOrSaysWhyNot) {
     SaveGame::profile().player()->allTimeMedals = 100;
     struct Case {
         DivisionSquadData squad;
+        bool isOpenToHim;
         const std::string& answer;
         int calls;
     };
@@ -402,10 +403,10 @@ TEST_F(ProfilesTest, ASquadTakesThePlayerOrSaysWhyNot) {
     full.members = 50;
     proud.minAllTimeMedals = 101;
     careful.memberNeedAccepted = true;
-    const Case cases[] = {{full, Texts::SquadFullMsg(), 0},
-                          {proud, Texts::NotEnoughMedalsToJoin(), 0},
-                          {careful, Texts::SendRequest(), 0},
-                          {open, Texts::JoiningSquad(), 1}};
+    const Case cases[] = {{full, false, Texts::SquadFullMsg(), 0},
+                          {proud, false, Texts::NotEnoughMedalsToJoin(), 0},
+                          {careful, true, Texts::SendRequest(), 0},
+                          {open, true, Texts::JoiningSquad(), 1}};
     OpenSquadSearch();
     player.Wait(1);
     game.Delay("JoinSquad", 1);
@@ -414,9 +415,8 @@ TEST_F(ProfilesTest, ASquadTakesThePlayerOrSaysWhyNot) {
         game.AnswerOnce("SearchSquad", Encoder::Encode(Zub::Service::SquadSearchResult{{each.squad}}));
         player.Tap(std::exchange(isNearby, !isNearby) ? "Worldwide" : "Nearby");
         player.WaitUntil([&] { return player.Sees("Squad search/Join"); }, "the squad is listed");
-        const bool isOpenToHim = each.squad.members < 50 && each.squad.minAllTimeMedals <= 100;
-        EXPECT_EQ(player.CanTap("Squad search/Join"), isOpenToHim);
-        if (isOpenToHim) {
+        EXPECT_EQ(player.CanTap("Squad search/Join"), each.isOpenToHim);
+        if (each.isOpenToHim) {
             player.Tap("Squad search/Join");
         } else {
             player.Tap("Squad search/Rows/Row");

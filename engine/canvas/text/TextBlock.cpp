@@ -28,7 +28,9 @@ constexpr char32_t ArabicZero = 0x660;
 // Punctuation that is written with Arabic and Persian digits.
 constexpr char32_t DecimalSeparator = 0x66B, ThousandsSeparator = 0x66C, ArabicPercent = 0x66A, ArabicComma = 0x60C;
 bool IsDigit(char32_t code, char32_t zero) { return code >= zero && code < zero + 10; }
-bool IsArabic(char32_t code) { return (code >= 0x600 && code < 0x700) || (code >= 0xFB50 && code < 0xFF00); }
+bool IsArabic(char32_t code) {
+    return (code >= 0x600 && code < 0x700) || (code >= 0xFB50 && code < 0xFE00) || (code >= 0xFE70 && code < 0xFF00);
+}
 bool IsArabicLetter(char32_t code) { return IsArabic(code) && !IsDigit(code, ArabicZero); }
 
 bool EndsPhrase(char32_t code) {

@@ -76,6 +76,7 @@ TEST(Fonts, WriteWhatWasTypedInLatinLettersWithLatinDigits) {
     for (const Language language : {Language::English, Language::Japanese, Language::Arabic}) {
         EXPECT_EQ(Drawn(Persian::Convert("Marta 95"), language, true), U"Marta 95");
         EXPECT_EQ(Drawn("Final hit by <b>Marta ٩٥</b>", language, false), U"Final hit by Marta 95");
+        EXPECT_EQ(Drawn("\u2764\uFE0F ٩٥", language, true), U"\u2764\uFE0F 95");
         EXPECT_EQ(Drawn("٩٥ با", language, true), U"٩٥ با");
     }
 }

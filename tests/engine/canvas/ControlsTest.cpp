@@ -272,6 +272,15 @@ TEST_F(ControlsTest, AFieldTakesWhatIsTyped) {
     EXPECT_EQ(listener.Take(), Heard{"ends"});
 }
 
+TEST_F(ControlsTest, ATapDoesNotOvertakeTheLettersBeforeIt) {
+    auto& field = Add<InputField>(root, {100, 100, 200, 30});
+    field.Edit();
+    Input::Type("all");
+    Finger::Tap({10, 10}); // reaches the game in the same frame
+    EXPECT_EQ(field.text(), "all");
+    EXPECT_FALSE(field.editing());
+}
+
 TEST_F(ControlsTest, ALongTextMovesWithItsCaret) {
     auto& field = Add<InputField>(root, {100, 100, 100, 30});
     auto& label = field.object().MakeChild().Add<Label>();

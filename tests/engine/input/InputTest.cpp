@@ -78,7 +78,6 @@ TEST(Input, ASlowFrameTakesAllThatWasTyped) {
     EXPECT_EQ(letters(), "all");
     Input::setTyping(false);
     EXPECT_EQ(letters(), "a") << "elsewhere each key is seen down for a frame";
-    for (int frame = 0; frame < 6; ++frame) Frame();
 }
 
 TEST(Input, OnlyQuickTapsAtOneSpotCountTogether) {

@@ -68,7 +68,7 @@ protected:
             pools.Add<Olvex::Framework::CacheGroup>().Add(model, 1);
             Play(0.1f);
         }
-        // Each save replaces the list.
+        // Each save replaces the list of units, so the ability is given again before each spawn.
         if (ability_) info().units = std::vector{WithBestAbility(*ability_)};
         const auto turn = Engine::Quaternion::Euler(0, player ? 0 : 180, 0);
         Object& object = *CacheManager::Spawn(&model, turn * from, turn, TagOfSide(player));
