@@ -1,6 +1,6 @@
 #include "content/battle/BattleCamera.h"
 
-#include "content/battle/Rehearsal.h"
+#include "content/battle/WarmUp.h"
 #include "content/models/effects/Glows.h"
 #include "engine/objects/Object.h"
 #include "framework/core/values/CRSpline3D.h"
@@ -95,7 +95,7 @@ Camera& BuildBattleCamera() {
     object.Add<OrbitCamera>().setEnabled(false);
     object.Add<DeadCamera>();
     object.Add<Effects::RadialBlurCameraEffect>().blurShader = BlurShader();
-    AddRehearsal(object);
+    AddWarmUp(object);
     return camera;
 }
 

@@ -65,8 +65,8 @@ void AddSoldier(Object& soldiers, const Table::Row& row) {
 
 void BuildCommanders(Object& database) {
     auto& player = AddItem<PlayerEntity>(database, "Player", DatabaseId(Single::Player));
-    // Up to rank 10 opponents have the least health, and at rank 20 what the player had at rank 10 (see opponentHealth).
-    // So the curve rises at once, for beginners to win, stays level until rank 5, and then rises early: else opponents
+    // Up to rank 10 opponents have the least health, and at rank 20 what the player had at rank 10: see opponentHealth.
+    // So the curve rises at once, for beginners to win, is level at rank 5, and then rises early: otherwise opponents
     // around rank 20 would fall too soon.
     player.object().Add<EntityCurves>().defaultCurve = {
         {.time = 0, .value = 0, .outTangent = 1.2f},

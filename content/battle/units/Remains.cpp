@@ -82,14 +82,18 @@ void BuildTrail(Object& object, UnitNames id) {
 }
 
 void BuildWreck(Object& object, UnitNames id) {
+    const Box bounds = Machines::BoundsOf(id);
     auto& wreck = object.Add<BurningWreck>();
     wreck.hulk = &Machines::AddWreck(object, id);
-    wreck.height = Machines::BoundsOf(id).size().y;
+    wreck.height = bounds.size().y;
+
+    // With this shape the camera of the last picture notices that the wreck hides the fallen commander.
     wreck.hulk->setLayer(Game::Layer::TransparentFX);
     auto& shape = wreck.hulk->Add<BoxCollider>();
     shape.setTrigger(true);
-    shape.setCenter(Machines::BoundsOf(id).center);
-    shape.setSize(Machines::BoundsOf(id).size());
+    shape.setCenter(bounds.center);
+    shape.setSize(bounds.size());
+
     Effects::Add(object, Effect::Fire, SizeOf(id)).place().setLocalPosition(Vector3::Up * (0.3f * wreck.height));
     Arsenal::AddHum(object, "Fire/Burning", 0.4f);
     auto& fire = object.Add<Game::ParticleFadeout>(); // also destroys the wreck at the end

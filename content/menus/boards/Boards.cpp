@@ -74,8 +74,7 @@ void AddPlaceMedals(RankedRow& row) {
     Object& box = row.object();
     for (int place = 1; place <= 3; ++place) {
         Object& medal =
-            AddPicture(box, {Start(5, Size), Middle(Size)}, Pictures::Icon("Place/" + std::to_string(place)))
-                .object();
+            AddPicture(box, {Start(5, Size), Middle(Size)}, Pictures::Icon("Place/" + std::to_string(place))).object();
         medal.setActive(false);
         row.placeMedals.emplace_back(&medal);
     }

@@ -7,7 +7,7 @@
 // The numbers of the layers.
 namespace Olvex::Game::Layer {
 
-inline constexpr int Default = 0; // barrels, crates, decoys
+inline constexpr int Default = 0;       // barrels, crates, decoys
 inline constexpr int TransparentFX = 1; // burning wrecks: nothing meets them, but they hide what lies behind
 inline constexpr int Ignore_Raycast = 2;
 inline constexpr int Water = 4;

@@ -225,6 +225,7 @@ Routine SceneTutorialManager::LookAround() {
     AllowTouches(true);
     camera_->aimEnable = true;
     co_await Until(&IsDraggingOnTheLeft); // in each frame, because a flick can take less than a tenth of a second
+    // The next lesson is to pick the enemy, so he has to be in view.
     const Ref<PlaceHandOnTarget> guide = howToLookAnimation->Find<PlaceHandOnTarget>();
     while (IsDraggingOnTheLeft() || guide->sight() == PlaceHandOnTarget::Sight::OutOfView) co_await RealSeconds(0.2);
     EndTask(howToLookAnimation);

@@ -291,13 +291,13 @@ void GameMainMenu::NotifyYouInvited(const Zub::MPServer::InviteToBattleMSG& invi
 }
 
 void GameMainMenu::OnInvitationAnswered(DialogResult answer) {
-    if (!invitationTitle_) return; // the invitation was withdrawn
+    const std::optional<std::string> title = std::exchange(invitationTitle_, std::nullopt);
+    if (!title) return; // the invitation was withdrawn
     if (answer == DialogResult::Yes) {
-        Start(GoToInvitation());
+        Start(GoToInvitation(*title));
     } else {
         ClientManager::instance()->RejectBattle(false);
     }
-    invitationTitle_.reset();
 }
 
 void GameMainMenu::OnInviteCanceled() {
@@ -310,8 +310,7 @@ void GameMainMenu::OnInviteCanceled() {
 // Goes back to the main page step by step. A page that is still opening refuses to close, so each step waits. A page
 // that can't be left stays open below that of the invitation. A dialog that can't be closed, like that of an incomplete
 // army, is left to the player, also if others open above it. The invitation may be withdrawn meanwhile.
-Routine GameMainMenu::GoToInvitation() {
-    const std::string title = *invitationTitle_;
+Routine GameMainMenu::GoToInvitation(std::string title) {
     while (!isAtRestOn(startPage.get())) {
         if (const Ref<Dialog> dialog = topDialog()) {
             dialog->Close(DialogResult::Cancel);

@@ -52,7 +52,8 @@ void AddLenses(Model& m, Paint paint, float radius, float z) {
     m.Mirror([&] {
         m.Rod({.052f, .163f, .11f}, {.055f, .163f, z}, radius + .008f, radius + .008f, Steel(.8f));
         m.Rod({.055f, .163f, z}, {.055f, .163f, z + .004f}, radius, radius * .8f, paint);
-        m.Decal(Oblong({.055f, .163f}, {radius * 1.4f, radius * 1.4f}), z + .0045f, paint); // stays when the rods are left out
+        // From afar the rods are left out, and only this shows the lenses.
+        m.Decal(Oblong({.055f, .163f}, {radius * 1.4f, radius * 1.4f}), z + .0045f, paint);
     });
 }
 

@@ -150,26 +150,28 @@ void DeadCamera::SwingTo(const HumanControllerBase& commander, float aroundAngle
     float turn = 0;
     int most = -1;
     for (float turned = 30; turned < 390; turned += TurnStep) {
-        const float each = aroundAngle + turned * side_;
-        const float around = HeadingTo(hips) + each;
+        const float candidate = aroundAngle + turned * side_;
+        const float around = HeadingTo(hips) + candidate;
         const int seen = CountSeen(around - TurnStep) + CountSeen(around) + CountSeen(around + TurnStep);
         if (seen <= most) continue;
         most = seen;
-        turn = each;
+        turn = candidate;
     }
     StartMotion(hips, 3, turn);
 }
 
-// The body still falls while the camera watches, so the view is checked in each frame. The camera drifts on slowly, but
-// not behind the next wall. If more of the body is seen from elsewhere, it goes there, for one full turn at most.
+// The body still falls while the camera watches, so the view is checked again and again. The camera drifts on slowly,
+// but not behind the next wall. If more of the body is seen from elsewhere, it goes there, for one full turn at most.
 void DeadCamera::FrameStep() {
     constexpr float Drift = 2, Search = 60; // degrees a second
-    if (fallen_) {
+    constexpr float Interval = 0.1f;        // seconds between two checks, as each may take hundreds of rays
+    if (fallen_ && check_.isOver()) {
+        check_.Begin(Interval);
         const float around = object().Need<OrbitCamera>().aroundAngle();
         const int seen = CountSeen(around);
         const bool searches = searched_ < 360 && seen < MostSeen(around);
         const bool drifts = !searches && CountSeen(around + TurnStep * side_) >= seen;
-        if (searches) searched_ += Search * Engine::Time::frameTime();
+        if (searches) searched_ += Search * Interval;
         aroundSpeed = side_ * (searches ? Search : drifts ? Drift : 0);
     }
     KillZoomCamera::FrameStep();

@@ -57,7 +57,7 @@ private:
     Framework::TimeWatch slowWatch_;
 };
 
-// Takes the camera from the player when a commander dies. The camera turns to where the most of the body is seen, and
+// Takes the camera from the player when a commander dies. The camera turns to where most of the body is seen, and
 // moves back until the body fits between the words of the outcome and the panel of the final hit.
 class DeadCamera : public KillZoomCamera {
 public:
@@ -76,8 +76,9 @@ private:
     int MostSeen(float aroundAngle) const; // at any angle; the search begins at this one
 
     Engine::Ref<PlayerCameraTarget> fallen_;
-    float side_ = 1;     // direction of the turn: 1 or -1
-    float searched_ = 0; // degrees turned in search of a free view
+    Framework::TimeWatch check_; // runs until the view is checked again
+    float side_ = 1;             // direction of the turn: 1 or -1
+    float searched_ = 0;         // degrees turned in search of a better view
 };
 
 } // namespace Olvex::Game

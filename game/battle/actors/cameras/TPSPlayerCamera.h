@@ -46,7 +46,8 @@ public:
     using TPSCamera::ChangeMode;
     void ChangeMode(Mode mode);
     void AimDown();
-    void LookBeside(const Engine::Vector3& point, float degrees); // the point is so far right of the view's middle
+    // Turns until the point is this far to the right of the view's middle; a negative angle puts it to the left.
+    void LookBeside(const Engine::Vector3& point, float degrees);
     bool isScoped() const { return isScoped_; }
 
     void Enabled() override;

@@ -1,4 +1,4 @@
-#include "content/battle/Rehearsal.h"
+#include "content/battle/WarmUp.h"
 
 #include "content/models/Model.h"
 #include "content/models/effects/Glows.h"
@@ -13,7 +13,7 @@ namespace Olvex::Content {
 
 namespace {
 
-class Rehearsal : public Component, public ImageEffect {
+class WarmUp : public Component, public ImageEffect {
 public:
     Ref<Object> props;
 
@@ -33,8 +33,8 @@ private:
 
 } // namespace
 
-void AddRehearsal(Object& camera) {
-    Object& props = camera.MakeChild("Rehearsal");
+void AddWarmUp(Object& camera) {
+    Object& props = camera.MakeChild("WarmUp");
     props.place().setLocalPosition({0, 0, 2});
     for (const Effects::Line id : {Effects::Line::Shot, Effects::Line::Rope}) {
         LineRenderer& line = Effects::AddLine(props.MakeChild("Line"), id);
@@ -52,7 +52,7 @@ void AddRehearsal(Object& camera) {
     }));
     shape.setMaterial(GhostMaterial());
 
-    camera.Add<Rehearsal>().props = &props;
+    camera.Add<WarmUp>().props = &props;
 }
 
 } // namespace Olvex::Content
