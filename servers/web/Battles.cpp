@@ -10,7 +10,7 @@ using namespace Zub::Service;
 namespace {
 
 // So many opponents of similar power with an even number take turns, and as many with an odd one.
-constexpr int Choice = 5;
+constexpr int Choice = 3;
 
 // What a player loses of his win streak when he leaves an opponent who was found for him.
 int32_t ExitCost(const Database::Row& player) {

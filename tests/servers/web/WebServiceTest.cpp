@@ -319,16 +319,16 @@ TEST_F(WebServiceTest, ARankedBattleCountsOnce) {
 }
 
 // The game may report the beginning of a battle twice.
-TEST_F(WebServiceTest, TheNearestTenTakeTurnsAsOpponents) {
+TEST_F(WebServiceTest, TheNearestTakeTurnsAsOpponents) {
     NewPlayer();
     std::set<std::string> opponents;
-    for (int battle = 0; battle < 10; ++battle) {
+    for (int battle = 0; battle < 6; ++battle) {
         opponents.insert(Result(FindOpponent()).userId);
         Result(BattleStarted());
         Result(BattleStarted());
         Result(BattleFinished(1));
     }
-    EXPECT_EQ(opponents.size(), 10u);
+    EXPECT_EQ(opponents.size(), 6u);
 }
 
 TEST_F(WebServiceTest, WhoGrowsStrongerMeetsNobodyTwiceInARow) {
