@@ -1,5 +1,6 @@
 // Tests the player's own squad: how he founds, joins, leads and leaves it. The other members come from the local
 // service.
+#include "engine/canvas/controls/Button.h"
 #include "framework/text/Format.h"
 #include "framework/ui/lists/DynamicScrollView.h"
 #include "game/database/Costs.h"
@@ -284,6 +285,9 @@ TEST_F(SquadTest, AnOpenSquadIsJoinedAtOnceButNotBelowRank5) {
     EXPECT_EQ(player.Read("Head/Squad name"), "Night Owls");
     EXPECT_EQ(Squad().members(), 2);
     EXPECT_TRUE(player.CanTap("CardPool"));
+    player.Tap("Emblem");
+    player.Wait(1);
+    EXPECT_FALSE(Shown<SquadEmblemItem>().at(4)->object().Need<Engine::Button>().usable()) << "only the leader may choose";
     LeavePage();
     SetRank(4);
     OpenPage();

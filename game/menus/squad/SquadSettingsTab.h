@@ -72,7 +72,8 @@ public:
     void Disabled() override;
 
 private:
-    void Refresh(); // shows the squad's emblem, and which emblems its rank has unlocked
+    void Refresh();           // shows the squad's emblem, and which emblems its rank has unlocked
+    void AllowChoice() const; // only the leader may choose
 
     std::vector<Engine::Ref<SquadEmblemItem>> items_;
 };
