@@ -70,7 +70,7 @@ void BuildCommanders(Object& database) {
     // around rank 20 would fall too soon.
     player.object().Add<EntityCurves>().defaultCurve = {
         {.time = 0, .value = 0, .outTangent = 1.2f},
-        {.time = 0.07f, .value = 0.038f, .outTangent = 1.1f},
+        {.time = 0.07f, .value = 0.028f, .outTangent = 1.1f},
         {.time = 0.3f, .value = 0.215f, .inTangent = 0.85f, .outTangent = 0.85f},
         {.time = 1, .value = 1, .inTangent = 1.3f}};
     const Table settings("Settings");
