@@ -1,5 +1,5 @@
-// The longest frame of a battle that has come from the menu, as on a player's first day: whatever takes long to make
-// must be there before the fight.
+// The longest frame of a fight, on a device that has never run the game: whatever takes long to make must be there
+// before the fight begins.
 #include <benchmark/benchmark.h>
 
 #include "benchmarks/Limits.h"
@@ -19,8 +19,9 @@ using Olvex::Game::BattleManager;
 namespace {
 
 void LongestFrame(benchmark::State& state) {
-    constexpr int Drawn = 6; // only each sixth frame of the fight is drawn: all that appears stays for longer
-    setenv("MESA_SHADER_CACHE_DISABLE", "true", true);
+    // Only each sixth frame of the fight is drawn, to save time. What is seen for less, like a muzzle flash, comes often.
+    constexpr int Drawn = 6;
+    setenv("MESA_SHADER_CACHE_DISABLE", "true", true); // else the driver takes compiled programs from earlier runs
     const OwnFolder folder;
     Olvex::Content::Register();
     Display::SetSize(1280, 720);
@@ -33,8 +34,7 @@ void LongestFrame(benchmark::State& state) {
 
     double longest = 0, before = 0;
     int frames = 0;
-    player.afterFrame = [&, usual = player.afterFrame] {
-        if (usual) usual();
+    player.afterFrame = [&] {
         const double now = Milliseconds();
         if (BattleManager::battleEnable) longest = std::max(longest, now - before);
         device.painter().drawsScreen = !BattleManager::battleEnable || ++frames % Drawn == 0;

@@ -9,7 +9,8 @@ using namespace Zub::Service;
 
 namespace {
 
-// So many opponents of similar power with an even number take turns, and as many with an odd one.
+// Each player has a number in the database. Of those with an even number, this many of the most similar power take
+// turns as opponents, and as many of those with an odd number.
 constexpr int Choice = 3;
 
 // What a player loses of his win streak when he leaves an opponent who was found for him.
@@ -31,7 +32,8 @@ void Battles::Offer(Methods& methods) {
 
 OpponentData Battles::FindOpponent(const FindOpponentData& request) {
     const Database::Row player = players_.Require(request.userId);
-    // Even and odd numbers alternate, so nobody meets the same opponent twice in a row, however his power changes.
+    // After an opponent with an even number comes one with an odd number. So nobody meets the same one twice in a row,
+    // however his power changes.
     const size_t battles = player["battles"];
     const std::vector<Database::Row> candidates = database_.Ask( // the nearest in power, from above and below
         "SELECT * FROM (SELECT * FROM (SELECT * FROM (SELECT * FROM players WHERE id <> ?1 AND power > 0 AND power < ?2"

@@ -1,6 +1,6 @@
 // Tests the player's own squad: how he founds, joins, leads and leaves it. The other members come from the local
 // service.
-#include "engine/canvas/controls/Button.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "framework/text/Format.h"
 #include "framework/ui/lists/DynamicScrollView.h"
 #include "game/database/Costs.h"
@@ -102,6 +102,8 @@ TEST_P(SquadTour, TheOwnSquad) {
     Reload();
     player.Tap("Settings");
     player.Look("Settings of a private");
+    player.Tap("Emblem");
+    player.Look("Emblems of a private");
     player.Tap("Members");
     player.Look("Members for a private");
 }
@@ -287,7 +289,8 @@ TEST_F(SquadTest, AnOpenSquadIsJoinedAtOnceButNotBelowRank5) {
     EXPECT_TRUE(player.CanTap("CardPool"));
     player.Tap("Emblem");
     player.Wait(1);
-    EXPECT_FALSE(Shown<SquadEmblemItem>().at(4)->object().Need<Engine::Button>().usable()) << "only the leader may choose";
+    const auto* choice = Shown<SquadEmblemItem>().at(4)->object().FindAbove<Engine::CanvasGroup>();
+    EXPECT_TRUE(choice && !choice->interactable() && choice->alpha() < 1) << "only the leader may choose";
     LeavePage();
     SetRank(4);
     OpenPage();

@@ -1,5 +1,6 @@
 #include "content/menus/common/Standing.h"
 #include "content/menus/squad/Parts.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "framework/text/persian/Persian.h"
 #include "framework/text/persian/PersianText.h"
 #include "game/menus/squad/LoadedSquadScreen.h"
@@ -142,6 +143,7 @@ void AddSquadEmblems(Object& tab) {
     Object& panel = AddPanel(tab, "Panel", {});
     auto& emblems = tab.Add<SquadEmblemsTab>();
     emblems.content = &AddGrid(panel, "Grid", Inset(8), EmblemCell);
+    emblems.content->Add<CanvasGroup>();
     emblems.prefab = &DressEmblem(AddPattern(panel, "Emblem")).object();
 }
 

@@ -1,6 +1,6 @@
 #include "game/menus/squad/SquadSettingsTab.h"
 
-#include "engine/canvas/controls/Button.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/controls/InputField.h"
 #include "engine/canvas/controls/Toggle.h"
 #include "engine/canvas/text/Label.h"
@@ -166,18 +166,13 @@ void SquadEmblemsTab::Started() {
     for (int id = 1; id <= IconHost::SquadIconCount; ++id) {
         items_.emplace_back(&prefab->Copy(*content).Need<SquadEmblemItem>())->SetData(*this, id);
     }
-    AllowChoice();
 }
 
 void SquadEmblemsTab::Refresh() {
     for (const auto& item : items_) item->SetData(*this, item->emblem());
-    AllowChoice();
-}
-
-void SquadEmblemsTab::AllowChoice() const {
-    for (const auto& item : items_) {
-        if (auto* button = item->object().Find<Engine::Button>()) button->setInteractable(IsLeader());
-    }
+    auto& choice = content->Need<Engine::CanvasGroup>();
+    choice.setInteractable(IsLeader());
+    choice.setAlpha(IsLeader() ? 1 : 0.45f);
 }
 
 int SquadEmblemsTab::selectedEmblem() const { return LeagueManager::squad() ? LeagueManager::squad()->icon() : 0; }

@@ -72,8 +72,8 @@ public:
     void Disabled() override;
 
 private:
-    void Refresh();           // shows the squad's emblem, and which emblems its rank has unlocked
-    void AllowChoice() const; // only the leader may choose
+    // Shows the squad's emblem, and which emblems its rank has unlocked. Only the leader may choose.
+    void Refresh();
 
     std::vector<Engine::Ref<SquadEmblemItem>> items_;
 };

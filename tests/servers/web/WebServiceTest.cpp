@@ -321,14 +321,21 @@ TEST_F(WebServiceTest, ARankedBattleCountsOnce) {
 // The game may report the beginning of a battle twice.
 TEST_F(WebServiceTest, TheNearestTakeTurnsAsOpponents) {
     NewPlayer();
+    const std::string equal = "1000061"; // a made-up player
+    Olvex::Game::UserData data;
+    SaveUtil::LoadFromBinaryContent(Result(GetPlayerData(equal, true)).data, data);
     std::set<std::string> opponents;
     for (int battle = 0; battle < 6; ++battle) {
-        opponents.insert(Result(FindOpponent()).userId);
+        FindOpponent search;
+        search.request.power = data.allPower();
+        ASSERT_TRUE(Ask(search));
+        opponents.insert(search.result().userId);
         Result(BattleStarted());
         Result(BattleStarted());
         Result(BattleFinished(1));
     }
     EXPECT_EQ(opponents.size(), 6u);
+    EXPECT_TRUE(opponents.contains(equal)) << "nobody is nearer in power";
 }
 
 TEST_F(WebServiceTest, WhoGrowsStrongerMeetsNobodyTwiceInARow) {

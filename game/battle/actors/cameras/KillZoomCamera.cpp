@@ -137,8 +137,10 @@ void DeadCamera::SwingTo(const HumanControllerBase& commander, float aroundAngle
     Object& hips = *fallen_->dead;
     side_ = commander.walker().bodyState().direction == CoverDirection::Left ? -1 : 1;
     searched_ = 0;
+    aroundSpeed = 0;
 
     zoomDuration = 1;
+    check_.Begin(zoomDuration, true); // the view is first checked when the camera has arrived
     zoomPitch = 20;
     zoomFov = 35;
     slowDuration = 3;

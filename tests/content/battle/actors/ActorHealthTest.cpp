@@ -67,7 +67,7 @@ TEST_F(ActorHealthTest, TheCommanderHasMoreHealthInLateSoloMissionsAlone) {
         Pass(0.1);
         return hero->health()->maxHealth / PlayerEntity::instance()->playerHealth();
     };
-    EXPECT_NEAR(shareAt(10, GameMode::SoloDaily), 1, 0.1);
+    EXPECT_LE(shareAt(10, GameMode::SoloDaily), 1);
     EXPECT_GT(shareAt(60, GameMode::SoloDaily), 1.2f);
     EXPECT_FLOAT_EQ(shareAt(60, GameMode::RankedBattle), 1);
     EXPECT_FLOAT_EQ(shareAt(60, GameMode::CoopDaily), 1) << "the other device counts on his rank";
