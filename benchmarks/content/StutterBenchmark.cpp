@@ -19,7 +19,8 @@ using Olvex::Game::BattleManager;
 namespace {
 
 void LongestFrame(benchmark::State& state) {
-    // Only each sixth frame of the fight is drawn, to save time. What is seen for less, like a muzzle flash, comes often.
+    // Only each sixth frame of the fight is drawn, to save time. What is seen for less, like a muzzle flash, comes
+    // often.
     constexpr int Drawn = 6;
     setenv("MESA_SHADER_CACHE_DISABLE", "true", true); // else the driver takes compiled programs from earlier runs
     const OwnFolder folder;
