@@ -202,16 +202,14 @@ void SceneReader::ReadShapes(const ParticleSystem& renderer) {
     DrawList::Item item{.material = material, .nearLights = HasNearLights(renderer), .order = material->order};
     // All particles get the same distance and are added shape by shape, so that even transparent ones share draw calls.
     item.distance = DistanceOf(renderer.place().position());
+    const float largest = renderer.largestShare / camera_->projection()(1, 1); // at a distance of 1
     for (const Ref<Mesh>& shape : renderer.shapes) {
         if (!shape || shape->partCount() == 0) continue;
         for (const Particle& particle : renderer.particles()) {
             if (&renderer.shapeOf(particle) != &shape) continue;
             const Vector3 at = renderer.inWorld ? particle.position : renderer.place().PointToWorld(particle.position);
             float size = renderer.sizeOf(particle);
-            if (renderer.largestShare > 0) {
-                const float distance = camera_->orthographic ? 1 : DistanceOf(at);
-                size = std::min(size, renderer.largestShare * distance / camera_->projection()(1, 1));
-            }
+            if (largest > 0) size = std::min(size, largest * (camera_->orthographic ? 1 : DistanceOf(at)));
             const Matrix4 toWorld = Matrix4::Placement(at, TurnOf(particle, renderer), Vector3::One * size);
             if (size > 0) into_->Add(item, *shape, 0, {&toWorld, 1});
         }

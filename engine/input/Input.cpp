@@ -83,7 +83,7 @@ void Change(Touch& touch, TouchPhase phase) {
     touch.changed = now;
 }
 
-// The functions that follow return false if the input has to wait for the next frame.
+// The functions whose names begin with Take return false if the input has to wait for the next frame.
 
 bool TakeFinger(const Happening& happening) {
     std::vector<Touch>& touches = state().touches;

@@ -54,7 +54,7 @@ int CountUnits(bool player, bool soldiers) {
         std::ranges::count_if(ActorManager::GetActor<UnitActor>(ActorManager::Friends(player), true), isOfKind));
 }
 
-bool IsLastInMission() { return BattleManager::isDailyMission() && ActorManager::enemyFriendAliveCount() == 1; }
+bool MissionHasOneEnemyLeft() { return BattleManager::isDailyMission() && ActorManager::enemyFriendAliveCount() == 1; }
 
 bool IsCrate(const Actor& actor) { return actor.actorTypeVariation() == ScoreBox::Variation; }
 
@@ -176,7 +176,7 @@ void ScriptedCommander::Fight(Commander& me) {
     if (lobs || IsExposed(*enemy)) return;
     Actor* other = ChooseEnemy(me);
     if (other && IsExposed(*other)) return Controls().Pick(*other);
-    if (IsLastInMission()) return; // nobody else can hurt him while he waits for this one to rise
+    if (MissionHasOneEnemyLeft()) return; // nobody else can hurt him while he waits for this one to rise
     Duck(Between(0.3f, 0.8f));
 }
 

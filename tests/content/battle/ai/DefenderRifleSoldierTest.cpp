@@ -5,7 +5,6 @@
 #include "framework/core/pool/CacheGroup.h"
 #include "framework/core/pool/CacheManager.h"
 #include "game/battle/actors/covers/CoverHost.h"
-#include "game/database/army/Units.h"
 #include "tests/content/battle/ai/Duel.h"
 #include "tests/content/catalogue/army/BestAbility.h"
 

@@ -22,7 +22,6 @@
 #include "game/battle/ai/vehicles/ShooterPredator.h"
 #include "game/battle/ai/vehicles/ShooterRobot.h"
 #include "game/battle/ai/vehicles/Turrets.h"
-#include "game/database/army/Units.h"
 #include "game/presentation/bodies/Leftovers.h"
 #include "tests/content/battle/ai/Duel.h"
 #include "tests/content/catalogue/army/BestAbility.h"
