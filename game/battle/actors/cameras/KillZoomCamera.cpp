@@ -171,7 +171,7 @@ void DeadCamera::FrameStep() {
         check_.Begin(Interval);
         const float around = object().Need<OrbitCamera>().aroundAngle();
         const int seen = CountSeen(around);
-        const bool searches = searched_ < 360 && seen < MostSeen(around);
+        const bool searches = searched_ < 360 && IsMoreSeenElsewhere(around, seen);
         const bool drifts = !searches && CountSeen(around + TurnStep * side_) >= seen;
         if (searches) searched_ += Search * Interval;
         aroundSpeed = side_ * (searches ? Search : drifts ? Drift : 0);
@@ -195,13 +195,12 @@ int DeadCamera::CountSeen(float aroundAngle) const {
     }));
 }
 
-int DeadCamera::MostSeen(float aroundAngle) const {
-    const int all = static_cast<int>(fallen_->body.size());
-    int most = 0;
-    for (float turned = 0; turned < 360 && most < all; turned += TurnStep) {
-        most = std::max(most, CountSeen(aroundAngle + turned * side_));
+bool DeadCamera::IsMoreSeenElsewhere(float aroundAngle, int seen) const {
+    if (seen == static_cast<int>(fallen_->body.size())) return false;
+    for (float turned = TurnStep; turned < 360; turned += TurnStep) {
+        if (CountSeen(aroundAngle + turned * side_) > seen) return true;
     }
-    return most;
+    return false;
 }
 
 } // namespace Olvex::Game

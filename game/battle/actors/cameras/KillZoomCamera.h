@@ -73,7 +73,7 @@ private:
     void SwingTo(const HumanControllerBase& commander, float aroundAngle);
     // How many points of the body are seen at this angle, from the camera's final distance and pitch.
     int CountSeen(float aroundAngle) const;
-    int MostSeen(float aroundAngle) const; // at any angle; the search begins at this one
+    bool IsMoreSeenElsewhere(float aroundAngle, int seen) const; // than the points seen at this angle
 
     Engine::Ref<PlayerCameraTarget> fallen_;
     Framework::TimeWatch check_; // runs until the view is checked again
