@@ -24,7 +24,6 @@ bool HasDisplay() {
 } // namespace
 
 Window::Window(const std::string& title) {
-    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1"); // OffScreen uses EGL too
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw InvalidOperation(SDL_GetError());
     if (!HasDisplay()) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
