@@ -118,11 +118,7 @@ std::string Account(const std::vector<Selectable*>& controls) {
 
 } // namespace
 
-Player::Player(Hand hand) : hand(hand) {
-    if (!PictureFolder()) return;
-    offScreen_ = std::make_unique<OffScreen>();
-    offScreen_->painter().drawsScreen = false;
-}
+Player::Player(Hand hand) : hand(hand) {}
 
 Player::~Player() {
     ReadLog();
@@ -335,6 +331,10 @@ void Player::Photograph(const std::string& name) {
 // ---- Time ----
 
 void Player::Frame() {
+    if (PictureFolder() && !offScreen_) { // only in the first frame, since its threads would be missing after a fork
+        offScreen_ = std::make_unique<OffScreen>();
+        offScreen_->painter().drawsScreen = false;
+    }
     clock.Advance(FrameSeconds);
     if (MovieScreen::showing()) return; // the game stands still during a film
     World::Current().RunFrame(FrameSeconds);
