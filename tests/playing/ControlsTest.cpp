@@ -4,11 +4,14 @@
 #include "engine/objects/World.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Display.h"
+#include "engine/picture/Mesh.h"
+#include "engine/picture/renderers/MeshRenderer.h"
 #include "framework/core/battle/Health.h"
 #include "framework/core/values/MathHelper.h"
 #include "game/app/GlobalSettings.h"
 #include "game/battle/actors/GameActorManager.h"
 #include "game/battle/actors/commanders/PlayerController.h"
+#include "game/battle/actors/covers/Cover.h"
 #include "game/battle/actors/covers/CoverLink.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
 #include "game/battle/actors/walking/WalkerLocomotion.h"
@@ -156,6 +159,34 @@ TEST_F(ControlsTest, ATapPicksWhatIsAllowedAndNearEnough) {
         EXPECT_EQ(TargetPicker::selectedEnemy(), tap.isPicked ? &dummy : nullptr) << tap.what;
         EXPECT_EQ(player.Sees("Target marker"), tap.isPicked) << tap.what;
         dummy.object().Destroy();
+        player.Frame();
+    }
+}
+
+TEST_F(ControlsTest, ATapOnHisPennantPicksTheEnemysCommanderWhoHidesBehindABarrel) {
+    Begin();
+    OpponentController& enemy = *Ref(GameActorManager::opponent());
+    const std::vector<Cover*> covers = World::Current().FindAll<Cover>();
+    constexpr int BehindABarrel = 8;
+    Cover& cover = **std::ranges::find(covers, BehindABarrel, &Cover::coverId);
+    enemy.walker().input().setChangeCover(&cover);
+    player.WaitUntil([&] { return enemy.walker().currentCover() == &cover && !enemy.walker().isGoingToCover(); },
+                     "he is there");
+    player.Wait(1);
+    fighter.LookAt(enemy);
+
+    const Object& pennant = *enemy.object().FindNamed("Pennant");
+    const Box shape = pennant.Find<MeshRenderer>()->mesh()->bounds();
+    for (const float share : {0.1f, 0.5f, 0.9f}) { // from one end of the cloth to the other
+        Dummy& other = PutDummy();
+        TapBeside(other);
+        ASSERT_EQ(TargetPicker::selectedEnemy(), &other);
+        const Vector3 cloth(Math::Lerp(shape.min().x, shape.max().x, share), shape.max().y - 0.33f, shape.min().z);
+        const Vector3 seen = Camera::Main()->ToScreen(pennant.place().PointToWorld(cloth));
+        player.TapAt({seen.x, seen.y});
+        player.Wait(0.1);
+        EXPECT_EQ(TargetPicker::selectedEnemy(), &enemy) << share;
+        other.object().Destroy();
         player.Frame();
     }
 }

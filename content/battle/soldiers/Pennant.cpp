@@ -11,15 +11,15 @@ namespace Olvex::Content {
 
 namespace {
 
-// The pennant is above the soldier's head, so that it is visible over his cover. It glows, to be as bright in the shade
-// as in the sun.
+// The pole leans to the side, so that the cloth is above the soldier's head. There it is visible over his cover, and
+// within reach of a tap that is to pick him. It glows, to be as bright in the shade as in the sun.
 void Shape(Model& m) {
-    constexpr float Top = 1.8f, Bottom = 1.25f, Hoist = 0.1f, Fly = 1, Z = -0.3f;
+    constexpr Vector3 Foot{0.1f, 0.15f, -0.22f}, Tip{-0.5f, 1.86f, -0.3f}, Strip{0.1f, 0, 0};
     constexpr Paint Cloth = Palette::Foe.glowing();
-    m.Rod({Hoist, 0.15f, -0.22f}, {Hoist, Top + 0.06f, Z}, 0.016f, 0.012f, Palette::Gunmetal, 5);
-    m.Sheet({{Hoist, Top, Z}, {Hoist + 0.1f, Top, Z}, {Hoist + 0.1f, Bottom, Z}, {Hoist, Bottom, Z}},
-            Paint(0xffffff).glowing());
-    m.Sheet({{Hoist + 0.1f, Top, Z}, {Fly, (Top + Bottom) / 2, Z + 0.05f}, {Hoist + 0.1f, Bottom, Z}}, Cloth);
+    const Vector3 top = Vector3::Lerp(Foot, Tip, 0.96f), bottom = Vector3::Lerp(Foot, Tip, 0.64f);
+    m.Rod(Foot, Tip, 0.016f, 0.012f, Palette::Gunmetal, 5);
+    m.Sheet({top, top + Strip, bottom + Strip, bottom}, Paint(0xffffff).glowing());
+    m.Sheet({top + Strip, {0.4f, 1.52f, -0.25f}, bottom + Strip}, Cloth);
 }
 
 class Pennant : public Component {
