@@ -20,6 +20,7 @@
 #include "game/battle/flow/cards/BuddyCards.h"
 #include "game/battle/flow/modes/DailyMissionManager.h"
 #include "game/battle/flow/spawning/SceneSpawners.h"
+#include "game/battle/flow/spawning/ScoreBoxSpawner.h"
 #include "game/battle/flow/spawning/UnitSpawner.h"
 #include "game/hud/frame/BattleHud.h"
 #include "game/hud/frame/WinLoseUI.h"
@@ -152,9 +153,9 @@ TEST_P(HudTour, RankedBattle) {
     for (const auto accolade : {AccoladParameter::Headshot, AccoladParameter::ArmyPlayerHit, AccoladParameter::Kill}) {
         GameEvents::RaiseAccolad(true, accolade);
     }
-    GameEvents::incomingScoreStreak(true);
     GameEvents::RaiseScoreStreak({.hitter = ActorType::Player, .bonus = BonusType::Cash, .value = 250});
     GameEvents::RaiseScoreStreak({.isPlayer = true, .hitter = ActorType::Enemy, .bonus = BonusType::Ammo});
+    GameEvents::incomingScoreStreak(true);
     Hit(Commander(true), &Commander(false), HitType::Bullet);
     player.Look("Battle");
 
@@ -423,6 +424,21 @@ TEST_F(HudTest, EqualAccoladesShareALineThatCountsThem) {
     BattleManager::instance()->BreakBattle();
     GameEvents::RaiseAccolad(true, AccoladParameter::Kill);
     EXPECT_EQ(shown(), 1);
+}
+
+TEST_F(HudTest, TheOrderToShootTheCrateStaysUntilThereIsOneToShoot) {
+    Fight();
+    SceneSpawners::instance()->GetScoreBoxSpawner(true)->Spawn({BonusType::Health, 1}, 901, 902);
+    WaitToSee("Crate incoming");
+    const auto isInView = [] {
+        const Vector3 seen = Camera::Main()->ToScreen(ActorManager::GetActor(902)->place().position());
+        return seen.z > 0 && Display::area().Contains({seen.x, seen.y});
+    };
+    player.WaitUntil(isInView, "the crate is in view");
+    player.Wait(1);
+    EXPECT_TRUE(player.Sees("Crate incoming"));
+    GameEvents::RaiseScoreStreak({.isPlayer = true, .hitter = ActorType::Player, .bonus = BonusType::Health});
+    EXPECT_FALSE(player.Sees("Crate incoming"));
 }
 
 TEST_F(HudTest, TellsWhoGotACrate) {

@@ -12,7 +12,7 @@ namespace Olvex::Content {
 namespace {
 
 // The pole leans to the side, so that the cloth is above the soldier's head. There it is visible over his cover, and
-// within reach of a tap that is to pick him. It glows, to be as bright in the shade as in the sun.
+// within reach of a tap that is to pick him. The cloth glows, to be as bright in the shade as in the sun.
 void Shape(Model& m) {
     constexpr Vector3 Foot{0.1f, 0.15f, -0.22f}, Tip{-0.5f, 1.86f, -0.3f}, Strip{0.1f, 0, 0};
     constexpr Paint Cloth = Palette::Foe.glowing();

@@ -107,11 +107,11 @@ void AddRing(Object& place, ScoreStreakHud& hud) {
 }
 
 // Adds a message below the ring. `line` is its place among the messages, from 0 at the top.
-Object& AddNews(Object& signs, const char* name, int line) {
+Object& AddNews(Object& signs, const char* name, int line, float seconds = 2) {
     const float top = Places::Crate.down.end + Gap + (RowHeight + RowGap) * static_cast<float>(line);
     Object& news = AddShade(signs, name, {Start(0, 330), Top(top, RowHeight)});
     Entrance::Add(news, Entrance::Kind::Grow);
-    ShowsFor(news);
+    ShowsFor(news, seconds);
     return news;
 }
 
@@ -125,7 +125,8 @@ Message AddMessage(Object& news, const char* icon, const Color& color) {
 }
 
 void AddCrateNews(Object& signs, ScoreStreakHud& hud) {
-    hud.incomming = &AddNews(signs, "Crate incoming", 0);
+    constexpr float Flight = 8; // seconds; the drone with the crate comes into view after five or six
+    hud.incomming = &AddNews(signs, "Crate incoming", 0, Flight);
     AddCue(*hud.incomming, "Hud/Check");
     Keyed(AddMessage(*hud.incomming, "Value/Crate", Hue::White).text, Key{"CrateIncoming"});
 

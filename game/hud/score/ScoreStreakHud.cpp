@@ -65,6 +65,7 @@ void ScoreStreakHud::OnIncomingScoreStreak(bool player) {
 }
 
 void ScoreStreakHud::OnScoreStreak(const ScoreStreakInfo& crate) {
+    if (crate.isPlayer) incomming->setActive(false);
     if (crate.hitter == ActorType::Player || crate.hitter == ActorType::PlayerFriend) {
         ShowBonus(crate.bonus, crate.value, true);
     } else if (crate.isPlayer) {
