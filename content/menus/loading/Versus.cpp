@@ -171,6 +171,7 @@ LoadingCompareWeapons::Items AddWeapons(Object& parent, const Party& at) {
 
 Object& AddVersus(Object& parent, const Spot& spot) {
     Object& versus = AddBox(parent, "Versus", spot);
+    versus.Add<KeepsSides>(); // the player is on the left, as in the battle
     AddCommanders(versus);
     Object& body = AddBox(versus, "Armies", {{}, Between(HeadHeight + Gap, 0)});
     AddUnits(body);

@@ -202,6 +202,7 @@ void AddOpponentSearch(Home& home) {
 
     Object& duel =
         AddBox(AddBox(body, "Above", {{}, Between(0, FootHeight + Gap)}), "Duel", {Middle(1100), Middle(CardHeight)});
+    duel.Add<KeepsSides>(); // the player is on the left, as in the battle
     AddRays(duel, {Middle(360), Top(-80, 360)});
     AddText(duel, {Middle(300), Top(60, 80)}, Key{"Versus"},
             {.style = TextStyle::Hero, .color = Hue::Gold, .outlined = true});
