@@ -129,7 +129,12 @@ void RankLockButton::Enabled() {
 
 // ---- Badges for things that the player can do ----
 
+void ActionCount::FrameStep() {
+    if (tick_.isOver()) Follow();
+}
+
 void ActionCount::Follow() {
+    tick_.Begin(1);
     const int sum = Sum();
     actions->setActive(sum > 0);
     if (sum > 0) count->setText(Format::Convert(sum));

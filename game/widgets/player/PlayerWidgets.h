@@ -3,6 +3,7 @@
 
 #include <optional>
 
+#include "framework/core/TimeWatch.h"
 #include "framework/managers/Database.h"
 #include "framework/ui/localized/FollowsLanguage.h"
 #include "game/database/Economy.h"
@@ -103,15 +104,20 @@ public:
 
 // ---- Badges for things that the player can do ----
 
-// Shows a number, counted whenever the object is activated. Hidden if it is 0.
+// Shows a number, counted when the object is activated and then once a second, since upgrades end while the player looks
+// on. Hidden if it is 0.
 class ActionCount : public Framework::FollowsLanguage {
 public:
     Engine::Ref<Engine::Object> actions;
     Engine::Ref<Engine::Label> count;
 
+    void FrameStep() override;
+
 private:
     virtual int Sum() const = 0;
     void Follow() override;
+
+    Framework::TimeWatch tick_;
 };
 
 class UnitsActionCount : public ActionCount {

@@ -427,6 +427,17 @@ TEST_F(CommonWidgets, BadgesAndLocksLookAtThePlayerWhenTheyAreSwitchedOn) {
     EXPECT_GT(std::stoi(badge.count->text()), 1);
 }
 
+// An upgrade may end while the player looks at the main page.
+TEST_F(CommonWidgets, ABadgeRecountsWhileItIsShown) {
+    const auto& badge = Make<UnitsActionCount>([&](UnitsActionCount& each) {
+        each.count = NewLabel();
+        each.actions = &each.count->object();
+    });
+    SetRank(20);
+    Frames(3, 0.5);
+    EXPECT_TRUE(badge.actions->active());
+}
+
 TEST_F(CommonWidgets, AllMarkedBadgesRecountAtOnce) {
     static int recounts = 0;
     struct Badge : Component {
