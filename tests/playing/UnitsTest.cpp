@@ -311,6 +311,7 @@ TEST_F(UnitsPage, ATrainingHoldsUpAllElseUntilItIsPaidOffOrActivated) {
     EXPECT_EQ(gunner.currentLevel(), 6);
     EXPECT_EQ(Gold(), gold);
     EXPECT_FALSE(player.Sees("Activate"));
+    EXPECT_EQ(MyUnitsPage::selectedUnit(), &Unit(ShooterSniperSoldier)); // the next tap must not buy for another unit
 }
 
 TEST_F(UnitsPage, ARunningTrainingShowsAWordAndItsTimeInTurnsAndThenWaits) {
