@@ -44,7 +44,8 @@ constexpr std::u32string_view PersianShapes =
     U"\u0660\u06F0\u0661\u06F1\u0662\u06F2\u0663\u06F3\u0664\u06F4"
     U"\u0665\u06F5\u0666\u06F6\u0667\u06F7\u0668\u06F8\u0669\u06F9"
     U"\uFED9\uFB8E\uFEDA\uFB8F\uFEDB\uFB90\uFEDC\uFB91" // kaf
-    U"\uFD3E(\uFD3F)";
+    U"\uFD3E(\uFD3F)"
+    U"\u066C\u2019"; // the sign between thousands, which Vazirmatn draws like a comma
 
 // What Persians have typed is drawn in their shapes in all languages but Arabic.
 Script ScriptOf(Language language) {
