@@ -94,6 +94,10 @@ public:
 
 void Closes(Button& button, DialogResult result) { button.object().Add<DialogButton>().result = result; }
 
+// Players choose names as wide as "WWWWWWWWWWWWWWW". These may become smaller than other texts, so that they don't cover
+// what is beside them.
+constexpr int SmallestPlayerText = 14;
+
 Spot HintSpot(Edge edge) {
     return {Middle(HintWidth), edge == Edge::Top ? Top(HintInset, HintHeight) : Bottom(HintInset, HintHeight)};
 }
@@ -120,6 +124,7 @@ Label& AddPlayerText(Object& parent, std::string name, const Spot& spot, const T
     Label& label = AddLabel(parent, spot, "", look);
     label.object().name = std::move(name);
     label.setTags(false);
+    label.setMinFontSize(SmallestPlayerText);
     return label;
 }
 

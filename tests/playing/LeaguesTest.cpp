@@ -75,6 +75,7 @@ TOUR(LeaguesTour);
 
 TEST_P(LeaguesTour, ThePageOfARookieAndOfAGoldPlayer) {
     Open(LeagueId::Gold2, 300);
+    SaveGame::profile().player()->playerName = std::string(15, 'W'); // no name is wider
     player.Tap("League");
     player.Wait(3);
     player.Look("Page");

@@ -77,7 +77,7 @@ void AddLeagueChoice(Object& panel) {
 
 // A notice about the player's place that slides in beside the heading.
 void AddPlaceNotice(Object& panel) {
-    constexpr float Width = 460;
+    constexpr float Width = 480;
     Object& window = AddBox(panel, "Place notice", {End(PanelPadding, Width), Top(8, 44)});
     window.Add<Mask>();
     auto& position = window.Add<LeaguePosition>();
