@@ -412,14 +412,16 @@ TEST_F(SoldiersPage, OpensOnAChosenItemAndSendsForWhatIsSoldToTheStore) {
     EXPECT_EQ(Preview::helmet->loadedId(), 10);
     EXPECT_EQ(player.Read("Equip"), Texts::Buy());
 
+    player.Wait(1);
+    const Vector3 closeUp = Camera::Main()->place().position();
     player.Tap("Equip");
     player.Wait(0.5);
     EXPECT_EQ(Menu().topPage(), Menu().store.get());
     EXPECT_EQ(Menu().store->tabs->selectedTab(), StorePage::ValuePackTab);
+    EXPECT_EQ(MenuObjectPreview::instance()->path(), ""); // the store doesn't hide what is behind it
     EXPECT_NE(Own().selectedHelmet(), 10);
 
     // Loot boxes move the camera. Afterwards it must be back where it was.
-    const Vector3 closeUp = Camera::Main()->place().position();
     Menu().AddLootBoxes(1);
     OpenBox();
     player.Tap("Continue");
@@ -427,6 +429,7 @@ TEST_F(SoldiersPage, OpensOnAChosenItemAndSendsForWhatIsSoldToTheStore) {
     player.Tap("Back");
     player.Wait(1);
     EXPECT_LT((Camera::Main()->place().position() - closeUp).length(), 0.05f);
+    EXPECT_EQ(Preview::helmet->loadedId(), 10);
 }
 
 TEST_F(SoldiersPage, HairGoesThroughItsColoursWhileNoHelmetHidesIt) {

@@ -175,6 +175,13 @@ TEST_F(WeaponsPage, WithTooLittleMoneyTheStoreIsOfferedAndThePageStaysOnItsWeapo
     EXPECT_FALSE(The("G3").isBought());
     EXPECT_EQ(Selected(), "G3");
 
+    TapAndRest("Buy");
+    TapAndRest("Yes");
+    EXPECT_TRUE(Menu().isAtRestOn(Menu().store.get()));
+    EXPECT_EQ(MenuObjectPreview::instance()->path(), ""); // the store doesn't hide what is behind it
+    TapAndRest("Back");
+    EXPECT_EQ(MenuObjectPreview::instance()->path(), The("G3").menuPath());
+
     TapAndRest("Ak47");
     TapTwice("Upgrade");
     DeclineTheStore();

@@ -76,7 +76,8 @@ void MySoldiersPage::FrameStep() {
 
 void MySoldiersPage::Hide(bool pushToStack, bool byDialog) {
     FadePage::Hide(pushToStack, byDialog);
-    if (!pushToStack) {
+    if (!byDialog) {
+        if (pushToStack) preSelectedEntity_ = SelectionOf(tabs->selectedTab()); // what the player comes back to
         Preview& preview = *Preview::instance();
         preview.SetPath("");
         preview.EnableHead(false);

@@ -89,7 +89,7 @@ void MyWeaponsPage::Show(bool wasInStack) {
 
 void MyWeaponsPage::Hide(bool pushToStack, bool byDialog) {
     FadePage::Hide(pushToStack, byDialog);
-    if (pushToStack) return;
+    if (byDialog) return;
     StopRoutines();
     headingFor_ = -1;
     upgradingTask_.reset(); // otherwise the end of the upgrade would show the model again while the page fades
