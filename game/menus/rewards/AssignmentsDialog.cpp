@@ -78,7 +78,7 @@ void AssignmentItem::SetData(int slot) {
     description->setText(entity_->description());
     questionButton->setActive(!entity_->extraDesc.empty());
     assignmentReward->setText(Format::Convert(entity_->assignPoints));
-    reward->setText(Format::Convert(entity_->reward2()));
+    reward->setText(Format::ConvertPrice(entity_->reward2()));
     rewardIcon->setCurrency(entity_->reward.currency);
     claimButton->setActive(entity_->isCompleted());
     barFill->Reset(0);
@@ -235,7 +235,7 @@ void StarterAssignments::ShowActive(const AssignmentEntity& starter) const {
     completeTime->setText(TextFormat::InReadingOrder(time, Texts::ToComplete()));
     activeNumber->setText(Format::Convert(starter.order));
     description->setText(starter.description());
-    rewardCount->setText(Format::Convert(starter.reward2()));
+    rewardCount->setText(Format::ConvertPrice(starter.reward2()));
     rewardCurrency->setCurrency(starter.reward.currency);
 }
 
