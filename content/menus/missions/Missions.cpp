@@ -137,6 +137,8 @@ void AddSoloReward(DailyMissionsPage& page, Object& column) {
     Object& prize = AddBox(panel, "Prize", {Inside(), Middle(192, -46)});
     constexpr Spot picture{Middle(170), Top(0, 144)};
     page.soloRewardIcon = &AddPicture(prize, picture, Icon("Transparent"));
+    page.unknownCard =
+        &AddPicture(page.soloRewardIcon->object(), {Middle(56), Middle(56, -4)}, Icon("Sign/Unknown")).object();
     page.soloReward = &AddLabel(prize, {{}, Bottom(0, 48)}, "", {.style = TextStyle::Title, .outlined = true});
     Image& sign = AddPicture(prize, {Middle(150), {}}, Icon("Sign/Check"));
     sign.setColor(Hue::Gain);

@@ -163,6 +163,7 @@ void DailyMissionsPage::ShowSoloReward(bool isTaken) const {
     };
     const int value = day().soloReward();
     const RewardType type = day().soloRewardType();
+    unknownCard->setActive(type == RewardType::Warcard);
     if (type == RewardType::Cash) show(ConvertPrice(value), IconHost::GetCurrencyIcon(CurrencyType::Cash));
     if (type == RewardType::Gold) show(Convert(value), IconHost::GetCurrencyIcon(CurrencyType::Gold));
     if (type == RewardType::XP) show(ConvertPrice(value), IconHost::instance()->xp);

@@ -32,6 +32,7 @@ public:
     Engine::Ref<Engine::Label> soloDescription;
     Engine::Ref<Engine::Label> soloReward;
     Engine::Ref<Engine::Image> soloRewardIcon;
+    Engine::Ref<Engine::Object> unknownCard; // on the icon, which is an empty frame if the reward is cards
     Engine::Ref<Engine::Object> soloRewardSign; // shown instead of soloReward and its icon once the reward is taken
 
     Engine::Routine GetSoloRewardCoroutine();
