@@ -89,16 +89,21 @@ struct TagState {
 };
 
 // Replaces the punctuation in a word of a Persian text by that which goes with its digits. "1.5" and "1,234" are
-// numbers; "1.0.0" is a version and keeps its points.
+// numbers; "1.0.0" is a version and keeps its points, and "1,2" is a list.
 void ChooseSigns(std::span<TextBlock::Character> word, char32_t zero) {
     const auto isDigit = [&](size_t i) { return IsDigit(word[i].code, zero) || IsDigit(word[i].code, ArabicZero); };
     const auto separates = [&](size_t i) { return i > 0 && i + 1 < word.size() && isDigit(i - 1) && isDigit(i + 1); };
+    const auto partsThousands = [&](size_t i) {
+        size_t end = i + 1;
+        while (end < word.size() && isDigit(end)) ++end;
+        return separates(i) && end - i == 4;
+    };
     int points = 0;
     for (size_t i = 0; i < word.size(); ++i) points += word[i].code == '.' && separates(i);
     for (size_t i = 0; i < word.size(); ++i) {
         char32_t& code = word[i].code;
         if (code == '.' && points == 1 && separates(i)) code = DecimalSeparator;
-        if (code == ',') code = separates(i) ? ThousandsSeparator : ArabicComma;
+        if (code == ',') code = partsThousands(i) ? ThousandsSeparator : ArabicComma;
         if (code == '%') code = ArabicPercent;
     }
 }

@@ -62,10 +62,10 @@ TEST(Fonts, WritePersianNumbersInPersianDigits) {
         bool typed = false;
     };
     for (const Case& each :
-         {Case{"499,900", U"۴۹۹٬۹۰۰"}, Case{"1.4", U"۱٫۴"}, Case{"1.0.0", U"۱.۰.۰"}, Case{"20%", U"۲۰٪"},
-          Case{"ok, 100%", U"ok, 100%", true}, Case{"<color=#FF1122>3</color>/15", U"۳/۱۵"}, Case{"M16 25", U"M16 ۲۵"},
-          Case{"1984", U"1984", true}, Case{"Ali 7", U"Ali 7", true}, Case{"488 مبارز", U"۴۸۸ مبارز", true},
-          Case{"M١٦ با", U"M16 با", true}}) {
+         {Case{"499,900", U"۴۹۹٬۹۰۰"}, Case{"1,2", U"۱،۲"}, Case{"1.4", U"۱٫۴"}, Case{"1.0.0", U"۱.۰.۰"},
+          Case{"20%", U"۲۰٪"}, Case{"ok, 100%", U"ok, 100%", true}, Case{"<color=#FF1122>3</color>/15", U"۳/۱۵"},
+          Case{"M16 25", U"M16 ۲۵"}, Case{"1984", U"1984", true}, Case{"Ali 7", U"Ali 7", true},
+          Case{"488 مبارز", U"۴۸۸ مبارز", true}, Case{"M١٦ با", U"M16 با", true}}) {
         EXPECT_EQ(Drawn(each.text, Language::Persian, each.typed), each.drawn) << each.text;
     }
     EXPECT_EQ(Drawn("499,900", Language::Arabic, false), U"499,900");
