@@ -12,7 +12,6 @@ enum class Platform : uint8_t { Linux, Android };
 const std::string& id(); // for this installation: 32 hexadecimal digits, stored in the preferences
 std::string model();
 Platform platform();
-inline bool inEditor() { return false; } // there is no editor: the program is always the game itself
 
 // The device's last known position, in degrees; 0 and 0 if it isn't known.
 struct Location {
