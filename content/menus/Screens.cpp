@@ -94,10 +94,6 @@ public:
 
 void Closes(Button& button, DialogResult result) { button.object().Add<DialogButton>().result = result; }
 
-// Players choose names as wide as "WWWWWWWWWWWWWWW". These may become smaller than other texts, so that they don't cover
-// what is beside them.
-constexpr int SmallestPlayerText = 14;
-
 Spot HintSpot(Edge edge) {
     return {Middle(HintWidth), edge == Edge::Top ? Top(HintInset, HintHeight) : Bottom(HintInset, HintHeight)};
 }
@@ -124,7 +120,7 @@ Label& AddPlayerText(Object& parent, std::string name, const Spot& spot, const T
     Label& label = AddLabel(parent, spot, "", look);
     label.object().name = std::move(name);
     label.setTags(false);
-    label.setMinFontSize(SmallestPlayerText);
+    if (!look.wraps) label.setMinFontSize(SmallestNameSize);
     return label;
 }
 

@@ -331,7 +331,7 @@ void Player::Photograph(const std::string& name) {
 // ---- Time ----
 
 void Player::Frame() {
-    if (PictureFolder() && !offScreen_) { // only in the first frame, since its threads would be missing after a fork
+    if (PictureFolder() && !offScreen_) { // a test may fork before its first frame, and a fork has none of the driver's threads
         offScreen_ = std::make_unique<OffScreen>();
         offScreen_->painter().drawsScreen = false;
     }

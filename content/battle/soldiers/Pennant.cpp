@@ -16,7 +16,8 @@ namespace {
 void Shape(Model& m) {
     constexpr Vector3 Foot{0.1f, 0.15f, -0.22f}, Tip{-0.5f, 1.86f, -0.3f}, Strip{0.1f, 0, 0};
     constexpr Paint Cloth = Palette::Foe.glowing();
-    const Vector3 top = Vector3::Lerp(Foot, Tip, 0.96f), bottom = Vector3::Lerp(Foot, Tip, 0.64f);
+    constexpr float Top = 0.96f, Bottom = 0.64f; // of the cloth, as shares of the pole's length
+    const Vector3 top = Vector3::Lerp(Foot, Tip, Top), bottom = Vector3::Lerp(Foot, Tip, Bottom);
     m.Rod(Foot, Tip, 0.016f, 0.012f, Palette::Gunmetal, 5);
     m.Sheet({top, top + Strip, bottom + Strip, bottom}, Paint(0xffffff).glowing());
     m.Sheet({top + Strip, {0.4f, 1.52f, -0.25f}, bottom + Strip}, Cloth);

@@ -40,6 +40,7 @@ Engine::Button& Counting(Engine::Button& button) {
         count.count = &label;
         count.actions = label.object().parent();
     });
+    button.object().Add<Game::ActionCountNotifier>();
     return button;
 }
 

@@ -94,9 +94,10 @@ void ChooseSigns(std::span<TextBlock::Character> word, char32_t zero) {
     const auto isDigit = [&](size_t i) { return IsDigit(word[i].code, zero) || IsDigit(word[i].code, ArabicZero); };
     const auto separates = [&](size_t i) { return i > 0 && i + 1 < word.size() && isDigit(i - 1) && isDigit(i + 1); };
     const auto partsThousands = [&](size_t i) {
-        size_t end = i + 1;
+        size_t begin = i, end = i + 1;
+        while (begin > 0 && isDigit(begin - 1)) --begin;
         while (end < word.size() && isDigit(end)) ++end;
-        return separates(i) && end - i == 4;
+        return begin < i && i - begin <= 3 && end - i == 4;
     };
     int points = 0;
     for (size_t i = 0; i < word.size(); ++i) points += word[i].code == '.' && separates(i);

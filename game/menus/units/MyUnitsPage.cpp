@@ -54,7 +54,7 @@ Routine MyUnitsPage::SelectEntityAfterShow() {
 
 void MyUnitsPage::Show(bool wasInStack) {
     hasPreview_ = true;
-    if (wasInStack && !preSelectedEntity_) preSelectedEntity_ = selectedUnit_; // a dialog doesn't change the selection
+    if (wasInStack && !preSelectedEntity_) preSelectedEntity_ = selectedUnit_; // the next tap is meant for this unit
     FadePage::Show(wasInStack);
     Start(SelectEntityAfterShow());
     if (MenuObjectPreview* preview = MenuObjectPreview::instance()) {

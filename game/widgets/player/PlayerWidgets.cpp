@@ -129,12 +129,13 @@ void RankLockButton::Enabled() {
 
 // ---- Badges for things that the player can do ----
 
-void ActionCount::FrameStep() {
-    if (tick_.isOver()) Follow();
+const NameTable* ActionCount::names() const {
+    static const NameTable table =
+        NameTable(FollowsLanguage::names()).Operation("UpdateActionCount", &ActionCount::Follow);
+    return &table;
 }
 
 void ActionCount::Follow() {
-    tick_.Begin(1);
     const int sum = Sum();
     actions->setActive(sum > 0);
     if (sum > 0) count->setText(Format::Convert(sum));
@@ -145,9 +146,15 @@ int UnitsActionCount::Sum() const { return ActionsIn(Units::instance()); }
 int WeaponsActionCount::Sum() const { return ActionsIn(Weapons::instance()); }
 
 void ActionCountNotifier::UpdateAll() {
-    for (const auto* each : World::Current().FindAll<ActionCountNotifier>()) {
-        NameTable::Call(each->object(), "UpdateActionCount");
-    }
+    for (const auto* each : World::Current().FindAll<ActionCountNotifier>()) each->Update();
 }
+
+void ActionCountNotifier::FrameStep() {
+    if (!tick_.isOver()) return;
+    tick_.Begin(1);
+    Update();
+}
+
+void ActionCountNotifier::Update() const { NameTable::Call(object(), "UpdateActionCount"); }
 
 } // namespace Olvex::Game

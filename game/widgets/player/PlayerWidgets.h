@@ -104,20 +104,17 @@ public:
 
 // ---- Badges for things that the player can do ----
 
-// Shows a number, counted when the object is activated and then once a second, since upgrades end while the player looks
-// on. Hidden if it is 0.
+// Shows a number, counted whenever the object is activated. Hidden if it is 0.
 class ActionCount : public Framework::FollowsLanguage {
 public:
     Engine::Ref<Engine::Object> actions;
     Engine::Ref<Engine::Label> count;
 
-    void FrameStep() override;
+    const Engine::NameTable* names() const override; // "UpdateActionCount" counts again
 
 private:
     virtual int Sum() const = 0;
     void Follow() override;
-
-    Framework::TimeWatch tick_;
 };
 
 class UnitsActionCount : public ActionCount {
@@ -128,10 +125,17 @@ class WeaponsActionCount : public ActionCount {
     int Sum() const override;
 };
 
-// Marks an object that has a component with the operation "UpdateActionCount".
+// Calls the operation "UpdateActionCount" on its object once a second, since upgrades end while the player looks on.
 class ActionCountNotifier : public Engine::Component {
 public:
-    static void UpdateAll(); // call it after a purchase, a delivery or an upgrade
+    static void UpdateAll(); // at once: call it after a purchase, a delivery or an upgrade
+
+    void FrameStep() override;
+
+private:
+    void Update() const;
+
+    Framework::TimeWatch tick_;
 };
 
 } // namespace Olvex::Game

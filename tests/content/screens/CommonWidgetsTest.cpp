@@ -429,10 +429,12 @@ TEST_F(CommonWidgets, BadgesAndLocksLookAtThePlayerWhenTheyAreSwitchedOn) {
 
 // An upgrade may end while the player looks at the main page.
 TEST_F(CommonWidgets, ABadgeRecountsWhileItIsShown) {
-    const auto& badge = Make<UnitsActionCount>([&](UnitsActionCount& each) {
+    auto& badge = Make<UnitsActionCount>([&](UnitsActionCount& each) {
         each.count = NewLabel();
         each.actions = &each.count->object();
     });
+    badge.object().Add<ActionCountNotifier>();
+    ASSERT_FALSE(badge.actions->active());
     SetRank(20);
     Frames(3, 0.5);
     EXPECT_TRUE(badge.actions->active());
