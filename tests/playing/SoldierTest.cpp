@@ -430,6 +430,19 @@ TEST_F(SoldiersPage, OpensOnAChosenItemAndSendsForWhatIsSoldToTheStore) {
     player.Wait(1);
     EXPECT_LT((Camera::Main()->place().position() - closeUp).length(), 0.05f);
     EXPECT_EQ(Preview::helmet->loadedId(), 10);
+
+    // A chosen soldier is the first that is seen, not the equipped one.
+    player.Tap("Characters");
+    player.Tap("MainChar05");
+    const std::string chosen = MySoldiersPage::selectedSoldier()->menuPath();
+    player.Tap("Equip");
+    player.Wait(0.5);
+    EXPECT_EQ(Preview::instance()->model(), nullptr);
+    player.Tap("Back");
+    player.WaitUntil([] { return Preview::instance()->model() != nullptr; }, "a soldier stands there again");
+    EXPECT_EQ(Preview::instance()->path(), chosen);
+    player.Wait(1);
+    EXPECT_EQ(Preview::instance()->path(), chosen);
 }
 
 TEST_F(SoldiersPage, HairGoesThroughItsColoursWhileNoHelmetHidesIt) {

@@ -49,9 +49,14 @@ void MySoldiersPage::Show(bool wasInStack) {
     preSelectedTab_ = -1;
     selecteds_ = OwnOutfit();
 
-    // MySoldiersTab would load the soldier, but another tab may be the one that opens.
+    // MySoldiersTab would load the equipped soldier, but another tab may be the one that opens, and a chosen soldier is
+    // to be seen at once.
     Preview& preview = *Preview::instance();
-    if (!wasInStack || preview.path().empty()) SetSelectionOf(SoldiersTab, &Soldiers::instance()->equippedCharacter());
+    if (preSelectedEntity_ && TabOf(*preSelectedEntity_) == SoldiersTab) {
+        SetSelectionOf(SoldiersTab, preSelectedEntity_.get());
+    } else if (!wasInStack || preview.path().empty()) {
+        SetSelectionOf(SoldiersTab, &Soldiers::instance()->equippedCharacter());
+    }
     preview.rotationEnable = false;
     preview.ResetRotation();
     if (preSelectedEntity_) Start(SelectEntityAfterShow());
