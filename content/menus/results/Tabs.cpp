@@ -147,6 +147,7 @@ void AddOpponentName(Object& parent, const Spot& spot, Side side) {
 
 void AddRivals(AccoladsTab& tab, float height) {
     Object& head = AddPanel(tab.object(), "Rivals", {{}, Top(0, height)});
+    head.Add<KeepsSides>(); // the player is on the left, as in the battle
     tab.characterInfo = &head;
     tab.playerIcon = &AddSoldierPortrait(head, {Start(Gap, 60), Middle(60)});
     tab.enemyIcon = &AddSoldierPortrait(head, {End(Gap, 60), Middle(60)}, IconPose::Default, Hue::Danger);
@@ -174,7 +175,9 @@ void DressAccolade(Object& row) {
     Entrance::Add(row, Entrance::Kind::Grow);
     AddRow(row, "Plate", {});
     auto& item = row.Add<AccoladResultItem>();
-    const Score own = AddScore(row, Start, Side::Start), his = AddScore(row, End, Side::End);
+    Object& scores = AddBox(row, "Scores");
+    scores.Add<KeepsSides>(); // the player is on the left, as in the battle
+    const Score own = AddScore(scores, Start, Side::Start), his = AddScore(scores, End, Side::End);
     item.playerBest = &own.best;
     item.playerValue = &own.points;
     item.playerXValue = &own.count;
@@ -182,13 +185,13 @@ void DressAccolade(Object& row) {
     item.opponentValue = &his.points;
     item.opponentXValue = &his.count;
 
-    Object& middle = AddBox(row, "Accolade", {Inside(232), Inside(4)});
-    Object& line = AddLine(middle, {{}, Top(0, 32)});
-    item.icon = &AddToLine(line, Icon("Transparent"), 28).object().Add<AccoladIcon>();
-    item.title = &AddToLine(line, "");
-    Bar& bar = AddBar(middle, {{}, Bottom(4, ThinBar)}, 0, {.color = Hue::Plain});
+    Bar& bar = AddBar(scores, {Inside(232), Bottom(8, ThinBar)}, 0, {.color = Hue::Plain});
     item.whiteBar = &bar.loss->object().Add<ImageFillLinearValue>();
     item.blueBar = &bar.fill->object().Add<ImageFillLinearValue>();
+
+    Object& line = AddLine(row, {Inside(232), Top(4, 32)});
+    item.icon = &AddToLine(line, Icon("Transparent"), 28).object().Add<AccoladIcon>();
+    item.title = &AddToLine(line, "");
 }
 
 // ---- The opponent ----
