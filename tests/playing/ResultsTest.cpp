@@ -123,6 +123,10 @@ TEST_P(ResultsTour, AVictoryWithAllThatItCanBring) {
     player.Tap("Accolads");
     player.Wait(3.5);
     player.Look("Accolades");
+    // In all languages the player is on the left, and so is his star for more headshots.
+    const float middle = player.Find("Rivals").value().x;
+    EXPECT_GT(player.Find("Rivals/Opponent").value().x, middle);
+    EXPECT_LT(player.Find("Headshot/Scores/Picture").value().x, middle);
     EXPECT_FALSE(player.Sees("Continue"));
     player.Tap("Enemy");
     player.Wait(2);
