@@ -89,6 +89,25 @@ void FrameWithAndWithoutHud(benchmark::State& state) {
 }
 BENCHMARK(FrameWithAndWithoutHud)->Iterations(40)->Unit(benchmark::kMillisecond);
 
+// As in a window at the quality that most have, with the HUD: fifty pictures a second.
+void DrawnFrame(benchmark::State& state) {
+    Display::SetSize(1280, 720);
+    Display::SetLevel(2);
+    const OffScreen device;
+    device.painter().smoothsScreen = false;
+    std::vector<ByteColor> pixels(1280 * 720);
+    const auto frame = [&] {
+        Testing::FrameOfFullField(battle->player);
+        device.painter().ReadScreen(pixels); // waits until it is drawn
+    };
+    BattleTimer::instance()->ResetTime();
+    for (int i = 0; i < 10; ++i) frame();
+    for (auto _ : state) frame();
+    LimitRealTime(state, 20);
+    state.counters["triangles"] = static_cast<double>(device.painter().effort().triangles);
+}
+BENCHMARK(DrawnFrame)->Iterations(200)->Unit(benchmark::kMillisecond);
+
 // ---- Weather ----
 
 enum class Weather { Clear, Snow, Rain };
@@ -124,25 +143,6 @@ void DrawnFrameInSnowAndRain(benchmark::State& state) {
     state.counters["ms more in rain"] = {rain - clear, benchmark::Counter::kAvgIterations};
 }
 BENCHMARK(DrawnFrameInSnowAndRain)->Iterations(6)->Unit(benchmark::kMillisecond);
-
-// As in a window at the quality that most have, with the HUD: fifty pictures a second.
-void DrawnFrame(benchmark::State& state) {
-    Display::SetSize(1280, 720);
-    Display::SetLevel(2);
-    const OffScreen device;
-    device.painter().smoothsScreen = false;
-    std::vector<ByteColor> pixels(1280 * 720);
-    const auto frame = [&] {
-        Testing::FrameOfFullField(battle->player);
-        device.painter().ReadScreen(pixels); // waits until it is drawn
-    };
-    BattleTimer::instance()->ResetTime();
-    for (int i = 0; i < 10; ++i) frame();
-    for (auto _ : state) frame();
-    LimitRealTime(state, 20);
-    state.counters["triangles"] = static_cast<double>(device.painter().effort().triangles);
-}
-BENCHMARK(DrawnFrame)->Iterations(200)->Unit(benchmark::kMillisecond);
 
 } // namespace
 
