@@ -331,7 +331,8 @@ void Player::Photograph(const std::string& name) {
 // ---- Time ----
 
 void Player::Frame() {
-    if (PictureFolder() && !offScreen_) { // a test may fork before its first frame, and a fork has none of the driver's threads
+    // Not made before: a test may fork first, and a fork has none of the driver's threads.
+    if (PictureFolder() && !offScreen_) {
         offScreen_ = std::make_unique<OffScreen>();
         offScreen_->painter().drawsScreen = false;
     }

@@ -125,8 +125,8 @@ Message AddMessage(Object& news, const char* icon, const Color& color) {
 }
 
 void AddCrateNews(Object& signs, ScoreStreakHud& hud) {
-    constexpr float Flight = 8; // seconds; the drone with the crate comes into view after five or six
-    hud.incomming = &AddNews(signs, "Crate incoming", 0, Flight);
+    constexpr float Longest = 8; // seconds; the drone with the crate comes into view after five or six
+    hud.incomming = &AddNews(signs, "Crate incoming", 0, Longest);
     AddCue(*hud.incomming, "Hud/Check");
     Keyed(AddMessage(*hud.incomming, "Value/Crate", Hue::White).text, Key{"CrateIncoming"});
 
