@@ -9,6 +9,7 @@
 #include "engine/canvas/text/TextBlock.h"
 #include "engine/objects/Object.h"
 #include "engine/picture/materials/Material.h"
+#include "engine/picture/painting/PictureAtlas.h"
 
 namespace Engine {
 
@@ -94,10 +95,20 @@ bool CanvasPen::Shows(const Rect& place) const {
     return !now_.clip || now_.clip->Overlaps(Clip(place, now_.toCanvas, std::nullopt));
 }
 
+// The place of a part of the texture if `uv` is shown at `place`.
+static Rect PlaceOf(const Rect& part, const Rect& place, const Rect& uv) {
+    const Vector2 scale(place.width / uv.width, place.height / uv.height);
+    return {place.min() + Vector2::Scale(part.min() - uv.min(), scale), Vector2::Scale(part.size(), scale)};
+}
+
 void CanvasPen::AddQuad(const Ref<Texture>& texture, const Rect& place, const Rect& uv, const Color& color) {
-    const Vector2 corners[] = {place.min(), {place.x, place.yMax()}, place.max(), {place.xMax(), place.y}};
-    const Vector2 uvs[] = {uv.min(), {uv.x, uv.yMax()}, uv.max(), {uv.xMax(), uv.y}};
-    AddQuad(texture, corners, uvs, color);
+    // Other materials may show clear pixels.
+    const std::optional<Rect> part = texture && !material_ ? PictureAtlas::VisiblePart(*texture, uv) : uv;
+    if (!part) return;
+    const auto corners = [](const Rect& rect) {
+        return std::array{rect.min(), Vector2(rect.x, rect.yMax()), rect.max(), Vector2(rect.xMax(), rect.y)};
+    };
+    AddQuad(texture, corners(*part == uv ? place : PlaceOf(*part, place, uv)), corners(*part), color);
 }
 
 void CanvasPen::AddQuad(const Ref<Texture>& texture, std::span<const Vector2, 4> corners,

@@ -11,6 +11,7 @@ constexpr int PageSize = 1024;
 // Pictures are aligned to this many pixels and have a rim of this width. So mipmaps down to a quarter of the size mix
 // in no pixels of a neighbour.
 constexpr int Grid = 4;
+constexpr int BlocksAcross = PageSize / Grid;
 
 // A row of pictures of about the same height, side by side on a page.
 struct Shelf {
@@ -23,6 +24,8 @@ struct Shelf {
 struct Page {
     Ref<Texture> texture;
     int used = 0; // pixels of its height
+    // For each block of Grid by Grid pixels, row by row: whether any of them is visible.
+    std::vector<uint8_t> visible = std::vector<uint8_t>(BlocksAcross * BlocksAcross);
 };
 
 std::vector<Shelf> shelves;
@@ -59,6 +62,18 @@ Bitmap WithRim(const Bitmap& picture) {
     return whole;
 }
 
+Page* PageOf(const Texture& texture) {
+    const auto page = std::ranges::find(pages, &texture, [](const Page& each) { return each.texture.get(); });
+    return page == pages.end() ? nullptr : &*page;
+}
+
+void NoteVisible(Page& page, int left, int bottom, const Bitmap& picture) {
+    for (int y = 0; y < picture.height; ++y) {
+        uint8_t* row = &page.visible[static_cast<size_t>((bottom + y) / Grid * BlocksAcross)];
+        for (int x = 0; x < picture.width; ++x) row[(left + x) / Grid] |= picture.at(x, y).a > 0;
+    }
+}
+
 } // namespace
 
 bool hasRoom() {
@@ -76,8 +91,36 @@ Entry Add(Bitmap picture) {
     Shelf& shelf = shares ? ShelfFor(whole.width, whole.height) : own;
     const int x = std::exchange(shelf.used, shelf.used + whole.width);
     shelf.page->SetPixels(x, shelf.y, whole.width, whole.pixels);
+    if (Page* page = PageOf(*shelf.page)) NoteVisible(*page, x, shelf.y, whole);
     return {shelf.page, Rect(static_cast<float>(x + Grid), static_cast<float>(shelf.y + Grid),
                              static_cast<float>(picture.width), static_cast<float>(picture.height))};
+}
+
+std::optional<Rect> VisiblePart(const Texture& texture, const Rect& area) {
+    const Page* page = PageOf(texture);
+    if (!page || area.width <= 0 || area.height <= 0) return area;
+    const auto block = [](float at, auto round) {
+        return std::clamp(static_cast<int>(round(at * BlocksAcross)), 0, BlocksAcross);
+    };
+    const int begin = block(area.x, floorf);
+    const int end = block(area.xMax(), ceilf);
+    int left = end, right = begin, low = BlocksAcross, high = 0;
+    for (int y = block(area.y, floorf); y < block(area.yMax(), ceilf); ++y) {
+        const uint8_t* row = &page->visible[static_cast<size_t>(y * BlocksAcross)];
+        const int first = static_cast<int>(std::find(row + begin, row + end, 1) - row);
+        if (first == end) continue;
+        int last = end - 1;
+        while (!row[last]) --last;
+        left = std::min(left, first);
+        right = std::max(right, last + 1);
+        low = std::min(low, y);
+        high = y + 1;
+    }
+    if (left >= right) return {};
+    // One block more on each side, since smoothing blurs the edges.
+    const auto corner = [](int x, int y) { return Vector2(static_cast<float>(x), static_cast<float>(y)) / BlocksAcross; };
+    return Rect::FromCorners(Vector2::Max(area.min(), corner(left - 1, low - 1)),
+                             Vector2::Min(area.max(), corner(right + 1, high + 1)));
 }
 
 } // namespace Engine::PictureAtlas

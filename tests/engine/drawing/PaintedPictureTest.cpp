@@ -177,6 +177,26 @@ TEST_F(PaintedPicture, HasNoDarkFringeWhenItIsStretched) {
     for (float x = 0; x < 100; ++x) EXPECT_EQ(At(x, 50), Color::White) << x;
 }
 
+TEST_F(PaintedPicture, IsDrawnOnlyWhereItIsVisible) {
+    Show(canvas, {20, 10, 100, 80}, {100, 80}, [] {
+        Painting painting({100, 80}, 2);
+        painting.Fill(Path::Rectangle({30, 20, 10, 8}), Color::Red); // from the top
+        return painting.ToBitmap();
+    });
+    Show(canvas, {0, 0, 20, 20}, {10, 10}, [] { return Bitmap(20, 20); });
+    Draw();
+    for (const float x : {50.0f, 59.0f}) {
+        for (const float y : {62.0f, 69.0f}) EXPECT_EQ(At(x, y), Color::Red) << x << " " << y;
+    }
+    for (const Vector2& beside : {Vector2(49, 65), Vector2(60, 65), Vector2(55, 61), Vector2(55, 70)}) {
+        EXPECT_EQ(At(beside.x, beside.y), Color::Black) << beside.x << " " << beside.y;
+    }
+    const std::vector<CanvasPicture::Vertex>& corners = canvas.Need<Canvas>().picture().vertices;
+    ASSERT_EQ(corners.size(), 4u) << "nothing for the clear picture";
+    const Vector2 size = (corners[2].position - corners[0].position).xy();
+    EXPECT_LT(size.x * size.y, 2.5f * 10 * 8);
+}
+
 TEST_F(PaintedPicture, ThatFailsIsLoggedOnceAndLeftClear) {
     Image& image = Show(canvas, {0, 0, 50, 50}, {4, 4}, []() -> Bitmap { throw ArgumentError("no paint"); });
     Draw();
