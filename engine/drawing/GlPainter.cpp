@@ -80,6 +80,7 @@ bool Adds(const Material& material) { return material.shader && material.shader-
 } // namespace
 
 GlPainter::GlPainter() : inSoftware_(IsSoftware()) {
+    textures_.mixesOnCanvas = !inSoftware_;
     glGenTextures(1, &places_);
     glBindTexture(GL_TEXTURE_2D, places_);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);

@@ -86,8 +86,9 @@ void GlTextures::Sample(Held& held, bool onSurface) const {
     const Quality& quality = Display::quality();
     const int timesHalved = onSurface && texture.mipmaps() ? quality.textureLimit : 0;
     const bool sharpAtASlant = onSurface && texture.smooth && quality.filtering != Quality::Filtering::Off;
+    const bool mixes = onSurface || mixesOnCanvas;
     if (held.told && held.repeats == texture.repeats && held.smooth == texture.smooth &&
-        held.timesHalved == timesHalved && held.sharpAtASlant == sharpAtASlant) {
+        held.timesHalved == timesHalved && held.sharpAtASlant == sharpAtASlant && held.mixes == mixes) {
         return;
     }
     held.told = true;
@@ -95,12 +96,15 @@ void GlTextures::Sample(Held& held, bool onSurface) const {
     held.smooth = texture.smooth;
     held.timesHalved = timesHalved;
     held.sharpAtASlant = sharpAtASlant;
+    held.mixes = mixes;
 
     const GLint wrap = texture.repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
     const GLint filter = texture.smooth ? GL_LINEAR : GL_NEAREST;
-    const GLint smallFilter = texture.smooth ? GL_LINEAR_MIPMAP_LINEAR : GL_NEAREST_MIPMAP_NEAREST;
+    const GLint smallFilter = !texture.smooth ? GL_NEAREST_MIPMAP_NEAREST
+                              : mixes         ? GL_LINEAR_MIPMAP_LINEAR
+                                              : GL_LINEAR_MIPMAP_NEAREST;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, texture.mipmaps() ? smallFilter : filter);
     glTexParameterf(GL_TEXTURE_2D, GL_TEXTURE_MIN_LOD, static_cast<float>(timesHalved));

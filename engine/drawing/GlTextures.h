@@ -14,6 +14,10 @@ class GlTextures {
 public:
     GlTextures();
 
+    // Mixes the two nearest mipmaps. A software renderer does without it on canvases, whose pictures have about their
+    // own size: it takes twice as long.
+    bool mixesOnCanvas = true;
+
     // Binds a texture to a texture unit, white for none. A texture that has changed is uploaded again. On surfaces in
     // the scene the player's quality settings decide how sharp it is.
     void Bind(const Texture* texture, uint32_t unit, bool onSurface);
@@ -38,6 +42,7 @@ private:
         bool smooth = false;
         int timesHalved = 0;
         bool sharpAtASlant = false;
+        bool mixes = false;
     };
 
     Held& Find(const Texture& texture);
