@@ -64,7 +64,7 @@ void MainLoop::RunFrame() {
     } else {
         World::Current().RunFrame(seconds, std::min(seconds, LongestFrame));
     }
-    if (window_) window_->Show();
+    if (window_) window_->Show(IsBehind());
     if (sound_) sound_->Update();
 }
 
@@ -75,17 +75,28 @@ bool MainLoop::GoesOn() const {
            Time::exactRealNow() < line_.seconds;
 }
 
+// Whether the next frame is due already. After a stall it doesn't count: another one may follow, and the player should
+// see the last picture before it.
+bool MainLoop::IsBehind() const {
+    constexpr double Stall = 0.05;
+    const double late = -rest();
+    return late > 0 && late < Stall;
+}
+
+double MainLoop::rest() const {
+    const int rate = Display::frameRate() > 0 ? Display::frameRate() : Display::refreshRate();
+    // With vertical sync the window itself waits for the screen. So the sleep ends a little earlier: sleeping for the
+    // whole time would sometimes miss a refresh.
+    const double left = window_ && Display::quality().verticalSync > 0 ? 0.002 : 0;
+    return lastFrame_ + 1.0 / rate - left - DeviceClock::running();
+}
+
 double MainLoop::AwaitFrame() {
     if (fastClock_) {
         fastClock_->Advance(FastFrame);
         return FastFrame;
     }
-    const int rate = Display::frameRate() > 0 ? Display::frameRate() : Display::refreshRate();
-    // With vertical sync the window itself waits for the screen. So the sleep ends a little earlier: sleeping for the
-    // whole time would sometimes miss a refresh.
-    const double left = window_ && Display::quality().verticalSync > 0 ? 0.002 : 0;
-    const double rest = lastFrame_ + 1.0 / rate - left - DeviceClock::running();
-    std::this_thread::sleep_for(std::chrono::duration<double>(rest));
+    std::this_thread::sleep_for(std::chrono::duration<double>(rest()));
     const double now = DeviceClock::running();
     return now - std::exchange(lastFrame_, now);
 }

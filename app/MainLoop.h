@@ -29,6 +29,8 @@ public:
 
 private:
     bool GoesOn() const;
+    bool IsBehind() const;
+    double rest() const; // seconds until the next frame; negative if it is late
     double AwaitFrame(); // waits for the next frame, and returns the seconds since the last one
 
     CommandLine line_;

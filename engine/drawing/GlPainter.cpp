@@ -131,6 +131,7 @@ void GlPainter::Draw(const Camera& camera, std::span<const Renderer* const> seen
     if (sun) DrawingStage::Current().FindShadowCasters(Frustum(*sun), camera.layers, stillCasters_, movingCasters_);
     if (wanted != Quality::Shadows::All) movingCasters_.clear();
     shadowed_ = sun && DrawShadows(camera, *sun, view);
+    if (shadowed_) BeginPixels(); // those of the shadows, while this thread reads the scene
 
     list_.Clear();
     scene_.Read(camera, seen, lights_, environment, list_);
@@ -175,13 +176,21 @@ void GlPainter::DrawFor(const Camera& camera, const View& view, std::span<const 
 
 const GlSurface& GlPainter::BeginScreen() {
     if (screenBegun_) return *screen_;
+    if (beforeScreen) beforeScreen();
     screenBegun_ = true;
+    const int width = Display::width();
+    const int height = Display::height();
     const int samples = smoothsScreen ? std::min(Display::quality().antiAliasing, GlSurface::mostSamples()) : 0;
-    if (!screen_ || screen_->width() != Display::width() || screen_->height() != Display::height() ||
-        screen_->samples() != samples) {
+    const bool intoWindow = samples == 0 && width == windowWidth && height == windowHeight;
+    if (!screen_ || screen_->width() != width || screen_->height() != height || screen_->samples() != samples ||
+        screen_->isWindow() != intoWindow) {
         finished_.reset();
-        screen_.emplace(Display::width(), Display::height(), PixelFormat::Rgba8888, samples);
-        if (samples > 1) finished_.emplace(Display::width(), Display::height(), PixelFormat::Rgba8888);
+        if (intoWindow) {
+            screen_.emplace(GlSurface::OfWindow(), width, height);
+        } else {
+            screen_.emplace(width, height, PixelFormat::Rgba8888, samples);
+        }
+        if (samples > 1) finished_.emplace(width, height, PixelFormat::Rgba8888);
     }
     screen_->Begin();
     glDisable(GL_SCISSOR_TEST);
@@ -350,6 +359,7 @@ void GlPainter::Finish() {
         DrawAll(FlatView(surface.width(), surface.height()));
         if (finished_) surface.CopyTo(*finished_);
         screenBegun_ = false;
+        BeginPixels(); // while the next frame's steps run, if the window waits so long
     }
     lastEffort_ = std::exchange(effort_, {});
     textures_.ForgetUnloaded();

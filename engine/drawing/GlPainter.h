@@ -2,6 +2,7 @@
 #pragma once
 
 #include <deque>
+#include <functional>
 #include <optional>
 #include <vector>
 
@@ -30,6 +31,11 @@ public:
     bool drawsScreen = true;
     bool smoothsScreen = true; // anti-aliasing, with the number of samples that the quality asks for
 
+    // The window, if there is one. A screen of the same size without anti-aliasing is drawn right into it.
+    int windowWidth = 0;
+    int windowHeight = 0;
+    std::function<void()> beforeScreen; // called before a new picture of the screen is begun
+
     bool inSoftware() const { return inSoftware_; } // the processor draws, not a graphics card
 
     // The cost of the last frame.
@@ -42,7 +48,7 @@ public:
 
     // The screen after the last frame: as pixels, in rows from the bottom, or stretched over a window.
     void ReadScreen(std::span<ByteColor> pixels) const { screen().Read(pixels); }
-    void ShowScreen(int windowWidth, int windowHeight) const { screen().Show(windowWidth, windowHeight); }
+    void ShowScreen() const { screen().Show(windowWidth, windowHeight); }
 
     void Draw(const Camera& camera, std::span<const Renderer* const> seen,
               std::span<const Material* const> effects) override;

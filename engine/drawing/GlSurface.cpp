@@ -65,6 +65,9 @@ GlSurface::GlSurface(int width, int height, PixelFormat format, int samples)
     glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(before)); // this may be called in the middle of drawing
 }
 
+GlSurface::GlSurface(OfWindow, int width, int height)
+    : width_(width), height_(height), format_(PixelFormat::Rgba8888), samples_(0), complete_(true) {}
+
 GlSurface::~GlSurface() {
     glDeleteFramebuffers(1, &framebuffer_);
     glDeleteTextures(1, &texture_);
@@ -87,6 +90,7 @@ void GlSurface::CopyTo(const GlSurface& other) const {
 }
 
 void GlSurface::Show(int width, int height) const {
+    if (isWindow()) return;
     glBindFramebuffer(GL_READ_FRAMEBUFFER, framebuffer_);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glBlitFramebuffer(0, 0, width_, height_, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_LINEAR);

@@ -13,6 +13,8 @@ class GlSurface {
 public:
     // With more than one sample a pixel there is no texture to read from: copy it to another surface first.
     GlSurface(int width, int height, PixelFormat format, int samples = 0);
+    struct OfWindow {};
+    GlSurface(OfWindow, int width, int height); // the window's own picture
     GlSurface(const GlSurface&) = delete;
     GlSurface& operator=(const GlSurface&) = delete;
     ~GlSurface();
@@ -25,10 +27,11 @@ public:
     PixelFormat format() const { return format_; }
     int samples() const { return samples_; }
     uint32_t texture() const { return texture_; }
+    bool isWindow() const { return framebuffer_ == 0; }
 
     void Begin() const;                        // makes it the target of all drawing
     void CopyTo(const GlSurface& other) const; // to a surface of the same size
-    void Show(int width, int height) const;    // stretched over the whole window
+    void Show(int width, int height) const;    // copies it to the window, stretched over all of it
     void Read(std::span<ByteColor> pixels) const;
 
 private:

@@ -32,6 +32,7 @@ Window::Window(const std::string& title) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
     width_ = Display::width();
     height_ = Display::height();
     window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width_, height_, Shape);
@@ -48,6 +49,10 @@ Window::Window(const std::string& title) {
     }
     painter_ = std::make_unique<GlPainter>();
     painter_->smoothsScreen = !painter_->inSoftware(); // a software renderer takes too long for anti-aliasing
+    painter_->beforeScreen = [this] {
+        if (isWaiting_) Show();
+    };
+    Measure();
     Device::Use(this);
 }
 
@@ -97,6 +102,7 @@ void Window::TakeWindowEvent(int event, int width, int height) {
             width_ = width;
             height_ = height;
             Display::SetSize(width, height);
+            Measure();
             break;
         case SDL_WINDOWEVENT_FOCUS_GAINED:
         case SDL_WINDOWEVENT_FOCUS_LOST:
@@ -120,14 +126,17 @@ void Window::Hide(bool hidden) {
 
 // ---- The picture ----
 
-void Window::Show() {
+void Window::Show(bool isNextDue) {
+    isWaiting_ = isNextDue && painter_->inSoftware();
+    if (isWaiting_) return;
     Follow();
-    int width = 0;
-    int height = 0;
-    SDL_GL_GetDrawableSize(window_, &width, &height);
-    painter_->ShowScreen(width, height);
+    Measure();
+    painter_->ShowScreen();
     SDL_GL_SwapWindow(window_);
 }
+
+// On some screens the picture has more pixels than the window has units.
+void Window::Measure() { SDL_GL_GetDrawableSize(window_, &painter_->windowWidth, &painter_->windowHeight); }
 
 void Window::Follow() {
     if (fullScreen_ != Display::fullScreen()) {

@@ -22,7 +22,10 @@ public:
     ~Window();
 
     void TakeEvents(); // before each frame
-    void Show();       // after each frame
+
+    // Shows the picture of the last frame. Without a graphics card this means to wait for its pixels. If the next frame
+    // is due already, that one begins meanwhile, and the picture is shown before anything new is drawn on the screen.
+    void Show(bool isNextDue = false);
 
     // While the player can't see the window, the game is paused.
     bool hidden() const { return hidden_; }
@@ -32,6 +35,7 @@ private:
     void TakeWindowEvent(int event, int width, int height);
     void Hide(bool hidden);
     void Follow(); // applies the settings of Display and Input to the window
+    void Measure();
 
     bool Open(const std::string& address) override;
     void KeepAwake(bool on) override;
@@ -40,6 +44,7 @@ private:
     void* context_ = nullptr;
     std::unique_ptr<GlPainter> painter_;
     bool hidden_ = false;
+    bool isWaiting_ = false; // the last picture isn't shown yet
 
     // The settings that were last applied.
     int width_ = 0;

@@ -1,11 +1,15 @@
 // Tests the window, if there is a display.
 #include "engine/drawing/Window.h"
 
+#include <GLES3/gl3.h>
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
+#include "engine/drawing/GlPainter.h"
 #include "engine/drawing/OffScreen.h"
+#include "engine/input/Input.h"
 #include "engine/objects/World.h"
+#include "engine/picture/Camera.h"
 #include "engine/picture/Display.h"
 #include "engine/picture/Painter.h"
 #include "engine/storage/Preferences.h"
@@ -30,11 +34,22 @@ void Happen(Uint8 event, int width = 0, int height = 0) {
     SDL_PushEvent(&happened);
 }
 
-TEST(WindowTest, TellsTheGameWhatHappensToIt) {
-    OffScreen(); // keeps the driver loaded: if the window unloaded it, the leak check would report its memory
-    setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    Display::SetSize(300, 200);
-    Window window("test");
+class Unseen : public testing::Test {
+protected:
+    struct Driver {
+        Driver() {
+            OffScreen(); // keeps the driver loaded: if the window unloaded it, the leak check would report its memory
+            setenv("SDL_VIDEODRIVER", "offscreen", 1);
+            Display::SetSize(300, 200);
+        }
+    };
+    ~Unseen() override { World::Current().End(); }
+
+    const Driver driver;
+    Window window{"test"};
+};
+
+TEST_F(Unseen, TellsTheGameWhatHappensToIt) {
     EXPECT_NE(Painter::current(), nullptr);
     auto& witness = Object::Make().Add<Witness>();
     World::Current().RunFrame(0.01);
@@ -65,7 +80,29 @@ TEST(WindowTest, TellsTheGameWhatHappensToIt) {
     SDL_PushEvent(&quit);
     window.TakeEvents();
     EXPECT_TRUE(World::Current().quitting());
-    World::Current().End();
+}
+
+// The cursor follows the game's settings whenever a picture is shown.
+TEST_F(Unseen, ShowsALatePictureBeforeTheNextOneIsDrawn) {
+    Object::Make().Add<Camera>().background = Color::Red;
+    const auto hasCursor = [] { return SDL_ShowCursor(SDL_QUERY) == SDL_ENABLE; };
+    World::Current().RunFrame(0.01);
+    ByteColor pixel;
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glReadPixels(299, 199, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &pixel);
+    EXPECT_EQ(pixel, ByteColor(Color::Red)) << "right in the window";
+
+    Input::setCursorVisible(false);
+    window.Show(true);
+    EXPECT_EQ(hasCursor(), dynamic_cast<const GlPainter&>(*Painter::current()).inSoftware());
+    World::Current().RunFrame(0.01);
+    EXPECT_FALSE(hasCursor());
+
+    Input::setCursorVisible(true);
+    World::Current().RunFrame(0.01);
+    EXPECT_FALSE(hasCursor()) << "nothing was asked for";
+    window.Show();
+    EXPECT_TRUE(hasCursor());
 }
 
 TEST(WindowTest, WithoutADisplayThereIsNone) {
