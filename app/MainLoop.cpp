@@ -64,7 +64,7 @@ void MainLoop::RunFrame() {
     } else {
         World::Current().RunFrame(seconds, std::min(seconds, LongestFrame));
     }
-    if (window_) window_->Show(IsBehind());
+    if (window_) window_->Show(patience());
     if (sound_) sound_->Update();
 }
 
@@ -75,12 +75,12 @@ bool MainLoop::GoesOn() const {
            Time::exactRealNow() < line_.seconds;
 }
 
-// Whether the next frame is due already. After a stall it doesn't count: another one may follow, and the player should
-// see the last picture before it.
-bool MainLoop::IsBehind() const {
+// How long the frame's picture may be waited for. After a stall it is shown in any case: another one may follow, and the
+// player should see this picture before it.
+double MainLoop::patience() const {
     constexpr double Stall = 0.05;
-    const double late = -rest();
-    return late > 0 && late < Stall;
+    const double rest = this->rest();
+    return rest < -Stall ? Math::Infinity : std::max(rest, 0.0);
 }
 
 double MainLoop::rest() const {

@@ -29,7 +29,7 @@ public:
 
 private:
     bool GoesOn() const;
-    bool IsBehind() const;
+    double patience() const;
     double rest() const; // seconds until the next frame; negative if it is late
     double AwaitFrame(); // waits for the next frame, and returns the seconds since the last one
 

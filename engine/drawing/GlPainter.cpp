@@ -181,7 +181,7 @@ const GlSurface& GlPainter::BeginScreen() {
     const int width = Display::width();
     const int height = Display::height();
     const int samples = smoothsScreen ? std::min(Display::quality().antiAliasing, GlSurface::mostSamples()) : 0;
-    const bool intoWindow = samples == 0 && width == windowWidth && height == windowHeight;
+    const bool intoWindow = inSoftware_ && samples == 0 && width == windowWidth && height == windowHeight;
     if (!screen_ || screen_->width() != width || screen_->height() != height || screen_->samples() != samples ||
         screen_->isWindow() != intoWindow) {
         finished_.reset();
@@ -197,6 +197,20 @@ const GlSurface& GlPainter::BeginScreen() {
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
     return *screen_;
+}
+
+void GlPainter::EndScreen() {
+    if (finished_) screen_->CopyTo(*finished_);
+    screenBegun_ = false;
+    BeginPixels(); // the next frame's steps may run meanwhile
+}
+
+bool GlPainter::AwaitPixels(double seconds) const {
+    if (seconds == Math::Infinity) return true; // the window waits for them when it shows them
+    const GLsync end = glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0);
+    const GLenum result = glClientWaitSync(end, GL_SYNC_FLUSH_COMMANDS_BIT, static_cast<GLuint64>(seconds * 1e9));
+    glDeleteSync(end);
+    return result != GL_TIMEOUT_EXPIRED;
 }
 
 void GlPainter::Clear(const Camera& camera) {
@@ -342,8 +356,7 @@ void GlPainter::DrawAlone(const Texture& picture) {
     const GlSurface& surface = BeginScreen();
     surface.Begin();
     DrawFlat(picture, Display::area(), surface);
-    if (finished_) surface.CopyTo(*finished_);
-    screenBegun_ = false;
+    EndScreen();
 }
 
 void GlPainter::Finish() {
@@ -357,9 +370,7 @@ void GlPainter::Finish() {
         list_.Clear();
         canvases_.ReadOverlays(list_);
         DrawAll(FlatView(surface.width(), surface.height()));
-        if (finished_) surface.CopyTo(*finished_);
-        screenBegun_ = false;
-        BeginPixels(); // while the next frame's steps run, if the window waits so long
+        EndScreen();
     }
     lastEffort_ = std::exchange(effort_, {});
     textures_.ForgetUnloaded();

@@ -31,7 +31,7 @@ public:
     bool drawsScreen = true;
     bool smoothsScreen = true; // anti-aliasing, with the number of samples that the quality asks for
 
-    // The window, if there is one. A screen of the same size without anti-aliasing is drawn right into it.
+    // The window, if there is one. A software renderer draws a screen of the same size right into it.
     int windowWidth = 0;
     int windowHeight = 0;
     std::function<void()> beforeScreen; // called before a new picture of the screen is begun
@@ -46,7 +46,10 @@ public:
     };
     const Effort& effort() const { return lastEffort_; }
 
-    // The screen after the last frame: as pixels, in rows from the bottom, or stretched over a window.
+    bool AwaitPixels(double seconds) const; // those of the last frame; false if they take longer
+
+    // The screen after the last frame: as pixels, in rows from the bottom, or stretched over the window. Once a window
+    // has shown it, it can't be read any more.
     void ReadScreen(std::span<ByteColor> pixels) const { screen().Read(pixels); }
     void ShowScreen() const { screen().Show(windowWidth, windowHeight); }
 
@@ -66,6 +69,7 @@ private:
 
     const GlSurface& screen() const { return finished_ ? *finished_ : *screen_; }
     const GlSurface& BeginScreen();
+    void EndScreen();
     static void Clear(const Camera& camera);
     View ViewOf(const Camera& camera, std::span<const Light* const> lights, const Environment* environment);
     std::optional<Matrix4> ShadowViewOf(const Environment* environment) const;  // none: the sun casts no shadows

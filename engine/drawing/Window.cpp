@@ -126,13 +126,13 @@ void Window::Hide(bool hidden) {
 
 // ---- The picture ----
 
-void Window::Show(bool isNextDue) {
-    isWaiting_ = isNextDue && painter_->inSoftware();
+void Window::Show(double patience) {
+    isWaiting_ = painter_->inSoftware() && !painter_->AwaitPixels(patience);
     if (isWaiting_) return;
-    Follow();
-    Measure();
     painter_->ShowScreen();
     SDL_GL_SwapWindow(window_);
+    Follow();
+    Measure();
 }
 
 // On some screens the picture has more pixels than the window has units.

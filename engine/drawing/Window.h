@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "engine/math/Math.h"
 #include "engine/outside/Device.h"
 
 struct SDL_Window;
@@ -23,9 +24,9 @@ public:
 
     void TakeEvents(); // before each frame
 
-    // Shows the picture of the last frame. Without a graphics card this means to wait for its pixels. If the next frame
-    // is due already, that one begins meanwhile, and the picture is shown before anything new is drawn on the screen.
-    void Show(bool isNextDue = false);
+    // Shows the picture of the last frame. Without a graphics card this means to wait for its pixels. If that takes longer
+    // than so many seconds, the next frame may begin meanwhile: the picture is shown before a new one is drawn.
+    void Show(double patience = Math::Infinity);
 
     // While the player can't see the window, the game is paused.
     bool hidden() const { return hidden_; }
@@ -35,7 +36,7 @@ private:
     void TakeWindowEvent(int event, int width, int height);
     void Hide(bool hidden);
     void Follow(); // applies the settings of Display and Input to the window
-    void Measure();
+    void Measure(); // tells the painter the window's size
 
     bool Open(const std::string& address) override;
     void KeepAwake(bool on) override;

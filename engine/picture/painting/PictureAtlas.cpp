@@ -118,7 +118,9 @@ std::optional<Rect> VisiblePart(const Texture& texture, const Rect& area) {
     }
     if (left >= right) return {};
     // One block more on each side, since smoothing blurs the edges.
-    const auto corner = [](int x, int y) { return Vector2(static_cast<float>(x), static_cast<float>(y)) / BlocksAcross; };
+    const auto corner = [](int x, int y) {
+        return Vector2(static_cast<float>(x), static_cast<float>(y)) / BlocksAcross;
+    };
     return Rect::FromCorners(Vector2::Max(area.min(), corner(left - 1, low - 1)),
                              Vector2::Min(area.max(), corner(right + 1, high + 1)));
 }

@@ -178,9 +178,9 @@ TEST_F(PaintedPicture, HasNoDarkFringeWhenItIsStretched) {
 }
 
 TEST_F(PaintedPicture, IsDrawnOnlyWhereItIsVisible) {
-    Show(canvas, {20, 10, 100, 80}, {100, 80}, [] {
-        Painting painting({100, 80}, 2);
-        painting.Fill(Path::Rectangle({30, 20, 10, 8}), Color::Red); // from the top
+    Show(canvas, {20, 10, 100, 80}, {50, 80}, [] { // twice as wide as it is painted
+        Painting painting({50, 80}, 2);
+        painting.Fill(Path::Rectangle({15, 20, 5, 8}), Color::Red); // from the top
         return painting.ToBitmap();
     });
     Show(canvas, {0, 0, 20, 20}, {10, 10}, [] { return Bitmap(20, 20); });
@@ -194,7 +194,7 @@ TEST_F(PaintedPicture, IsDrawnOnlyWhereItIsVisible) {
     const std::vector<CanvasPicture::Vertex>& corners = canvas.Need<Canvas>().picture().vertices;
     ASSERT_EQ(corners.size(), 4u) << "nothing for the clear picture";
     const Vector2 size = (corners[2].position - corners[0].position).xy();
-    EXPECT_LT(size.x * size.y, 2.5f * 10 * 8);
+    EXPECT_LT(size.x * size.y, 100 * 80 / 10);
 }
 
 TEST_F(PaintedPicture, ThatFailsIsLoggedOnceAndLeftClear) {

@@ -82,27 +82,37 @@ TEST_F(Unseen, TellsTheGameWhatHappensToIt) {
     EXPECT_TRUE(World::Current().quitting());
 }
 
-// The cursor follows the game's settings whenever a picture is shown.
-TEST_F(Unseen, ShowsALatePictureBeforeTheNextOneIsDrawn) {
-    Object::Make().Add<Camera>().background = Color::Red;
-    const auto hasCursor = [] { return SDL_ShowCursor(SDL_QUERY) == SDL_ENABLE; };
-    World::Current().RunFrame(0.01);
+ByteColor CornerOfWindow() {
     ByteColor pixel;
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glReadPixels(299, 199, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &pixel);
-    EXPECT_EQ(pixel, ByteColor(Color::Red)) << "right in the window";
+    return pixel;
+}
 
-    Input::setCursorVisible(false);
-    window.Show(true);
-    EXPECT_EQ(hasCursor(), dynamic_cast<const GlPainter&>(*Painter::current()).inSoftware());
+TEST_F(Unseen, ShowsALatePictureBeforeTheNextOneIsDrawn) {
+    auto& painter = dynamic_cast<GlPainter&>(*Painter::current());
+    if (!painter.inSoftware()) GTEST_SKIP() << "a graphics card is never waited for";
+    auto& camera = Object::Make().Add<Camera>();
+    camera.background = Color::Red;
     World::Current().RunFrame(0.01);
-    EXPECT_FALSE(hasCursor());
+    Input::setCursorVisible(false); // the cursor follows the game when a picture is shown
+    window.Show(0);
+    painter.beforeScreen = [show = painter.beforeScreen] {
+        EXPECT_EQ(CornerOfWindow(), ByteColor(Color::Red));
+        show();
+    };
+    camera.background = Color::Green;
+    World::Current().RunFrame(0.01);
+    EXPECT_EQ(SDL_ShowCursor(SDL_QUERY), SDL_DISABLE);
+    EXPECT_EQ(CornerOfWindow(), ByteColor(Color::Green));
+}
 
-    Input::setCursorVisible(true);
+TEST_F(Unseen, StretchesAPictureOfAnotherSize) {
+    Object::Make().Add<Camera>().background = Color::Red;
+    Display::SetSize(150, 80);
     World::Current().RunFrame(0.01);
-    EXPECT_FALSE(hasCursor()) << "nothing was asked for";
-    window.Show();
-    EXPECT_TRUE(hasCursor());
+    dynamic_cast<const GlPainter&>(*Painter::current()).ShowScreen();
+    EXPECT_EQ(CornerOfWindow(), ByteColor(Color::Red));
 }
 
 TEST(WindowTest, WithoutADisplayThereIsNone) {
