@@ -75,8 +75,8 @@ bool MainLoop::GoesOn() const {
            Time::exactRealNow() < line_.seconds;
 }
 
-// How long the frame's picture may be waited for. After a stall it is shown in any case: another one may follow, and the
-// player should see this picture before it.
+// How long the frame's picture may be waited for. After a stall it is shown in any case: another one may follow, and
+// the player should see this picture before it.
 double MainLoop::patience() const {
     constexpr double Stall = 0.05;
     const double rest = this->rest();

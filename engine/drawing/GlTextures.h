@@ -14,8 +14,8 @@ class GlTextures {
 public:
     GlTextures();
 
-    // Whether canvases, too, mix the two nearest mipmaps. A software renderer takes only the nearest one, which is twice
-    // as fast.
+    // Whether canvases, too, mix the two nearest mipmaps. A software renderer takes only the nearest one, which is
+    // twice as fast.
     bool mixesOnCanvas = true;
 
     // Binds a texture to a texture unit, white for none. A texture that has changed is uploaded again. On surfaces in
