@@ -64,7 +64,7 @@ void MainLoop::RunFrame() {
     } else {
         World::Current().RunFrame(seconds, std::min(seconds, LongestFrame));
     }
-    if (window_) window_->Show(patience());
+    if (window_) window_->Show(std::max(rest(), 0.0));
     if (sound_) sound_->Update();
 }
 
@@ -73,14 +73,6 @@ void MainLoop::Stop(int) { stopped = 1; }
 bool MainLoop::GoesOn() const {
     return !stopped && !World::Current().quitting() && Time::frame() < line_.frames &&
            Time::exactRealNow() < line_.seconds;
-}
-
-// How long the frame's picture may be waited for. After a stall it is shown in any case: another one may follow, and
-// the player should see this picture before it.
-double MainLoop::patience() const {
-    constexpr double Stall = 0.05;
-    const double rest = this->rest();
-    return rest < -Stall ? Math::Infinity : std::max(rest, 0.0);
 }
 
 double MainLoop::rest() const {

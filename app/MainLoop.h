@@ -29,7 +29,6 @@ public:
 
 private:
     bool GoesOn() const;
-    double patience() const;
     double rest() const; // seconds until the next frame; negative if it is late
     double AwaitFrame(); // waits for the next frame, and returns the seconds since the last one
 

@@ -119,6 +119,7 @@ GlPainter::~GlPainter() { Painter::Use(nullptr); }
 void GlPainter::Draw(const Camera& camera, std::span<const Renderer* const> seen,
                      std::span<const Material* const> effects) {
     if (!camera.target && !drawsScreen) return;
+    beforeDrawing();
     // Painting sprites may take a photograph with this same painter, so it comes before anything is set up.
     SceneReader::Prepare(seen);
     CanvasReader::PrepareThrough(camera);
@@ -131,7 +132,7 @@ void GlPainter::Draw(const Camera& camera, std::span<const Renderer* const> seen
     if (sun) DrawingStage::Current().FindShadowCasters(Frustum(*sun), camera.layers, stillCasters_, movingCasters_);
     if (wanted != Quality::Shadows::All) movingCasters_.clear();
     shadowed_ = sun && DrawShadows(camera, *sun, view);
-    if (shadowed_) BeginPixels(); // those of the shadows, while this thread reads the scene
+    if (shadowed_) BeginPixels(); // the shadows', while this thread reads the scene
 
     list_.Clear();
     scene_.Read(camera, seen, lights_, environment, list_);
@@ -176,7 +177,6 @@ void GlPainter::DrawFor(const Camera& camera, const View& view, std::span<const 
 
 const GlSurface& GlPainter::BeginScreen() {
     if (screenBegun_) return *screen_;
-    if (beforeScreen) beforeScreen();
     screenBegun_ = true;
     const int width = Display::width();
     const int height = Display::height();
@@ -353,6 +353,7 @@ void GlPainter::DrawBackdrop(const Texture& picture, const Rect& area, const GlS
 
 void GlPainter::DrawAlone(const Texture& picture) {
     if (!drawsScreen || picture.width() == 0) return;
+    beforeDrawing();
     const GlSurface& surface = BeginScreen();
     surface.Begin();
     DrawFlat(picture, Display::area(), surface);
@@ -360,6 +361,7 @@ void GlPainter::DrawAlone(const Texture& picture) {
 }
 
 void GlPainter::Finish() {
+    beforeDrawing(); // there may be no camera that has done it
     if (drawsScreen) {
         BeginPixels(); // those of the scene, while this thread prepares the canvases
         CanvasReader::PrepareOverlays();

@@ -34,7 +34,7 @@ public:
     // The window, if there is one. A software renderer draws a screen of the same size right into it.
     int windowWidth = 0;
     int windowHeight = 0;
-    std::function<void()> beforeScreen; // called before a new picture of the screen is begun
+    std::function<void()> beforeDrawing = [] {}; // called in each frame before anything new is drawn
 
     bool inSoftware() const { return inSoftware_; } // the processor draws, not a graphics card
 
@@ -46,7 +46,7 @@ public:
     };
     const Effort& effort() const { return lastEffort_; }
 
-    bool AwaitPixels(double seconds) const; // those of the last frame; false if they take longer
+    bool AwaitPixels(double seconds) const; // waits for the last frame's pixels; false if they take longer
 
     // The screen after the last frame: as pixels, in rows from the bottom, or stretched over the window. Once a window
     // has shown it, it can't be read any more.

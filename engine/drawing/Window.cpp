@@ -49,8 +49,8 @@ Window::Window(const std::string& title) {
     }
     painter_ = std::make_unique<GlPainter>();
     painter_->smoothsScreen = !painter_->inSoftware(); // a software renderer takes too long for anti-aliasing
-    painter_->beforeScreen = [this] {
-        if (isWaiting_) Show();
+    painter_->beforeDrawing = [this] {
+        if (isPictureLate_) Show();
     };
     Measure();
     Device::Use(this);
@@ -127,8 +127,8 @@ void Window::Hide(bool hidden) {
 // ---- The picture ----
 
 void Window::Show(double patience) {
-    isWaiting_ = painter_->inSoftware() && !painter_->AwaitPixels(patience);
-    if (isWaiting_) return;
+    isPictureLate_ = painter_->inSoftware() && !painter_->AwaitPixels(patience);
+    if (isPictureLate_) return;
     painter_->ShowScreen();
     SDL_GL_SwapWindow(window_);
     Follow();

@@ -45,7 +45,7 @@ private:
     void* context_ = nullptr;
     std::unique_ptr<GlPainter> painter_;
     bool hidden_ = false;
-    bool isWaiting_ = false; // the last picture isn't shown yet
+    bool isPictureLate_ = false; // the last one isn't shown yet
 
     // The settings that were last applied.
     int width_ = 0;

@@ -5,6 +5,8 @@
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Image.h"
 #include "engine/drawing/GlPainter.h"
 #include "engine/drawing/OffScreen.h"
 #include "engine/input/Input.h"
@@ -91,20 +93,36 @@ ByteColor CornerOfWindow() {
 
 TEST_F(Unseen, ShowsALatePictureBeforeTheNextOneIsDrawn) {
     auto& painter = dynamic_cast<GlPainter&>(*Painter::current());
-    if (!painter.inSoftware()) GTEST_SKIP() << "a graphics card is never waited for";
     auto& camera = Object::Make().Add<Camera>();
-    camera.background = Color::Red;
-    World::Current().RunFrame(0.01);
-    Input::setCursorVisible(false); // the cursor follows the game when a picture is shown
-    window.Show(0);
-    painter.beforeScreen = [show = painter.beforeScreen] {
-        EXPECT_EQ(CornerOfWindow(), ByteColor(Color::Red));
+    auto& canvas = Object::Make().Add<Canvas>();
+    for (int i = 0; i < 100; ++i) { // takes a while
+        auto& veil = canvas.object().MakeChild().Add<Image>();
+        veil.rect().FillParent();
+        veil.setColor(Color::White.withAlpha(0.001f));
+    }
+    // The cursor follows the game whenever a picture is shown.
+    const auto hasCursor = [] { return SDL_ShowCursor(SDL_QUERY) == SDL_ENABLE; };
+    for (int tries = 0; tries < 100; ++tries) {
+        Input::setCursorVisible(true);
+        window.Show();
+        Input::setCursorVisible(false);
+        camera.background = Color::Red;
+        World::Current().RunFrame(0.01);
+        window.Show(0);
+        if (hasCursor()) break;
+    }
+    if (!hasCursor()) GTEST_SKIP() << "the pixels are never late: there is a graphics card, or a single core";
+    bool isDrawn = false;
+    painter.beforeDrawing = [&, show = painter.beforeDrawing] {
+        const ByteColor expected(std::exchange(isDrawn, true) ? Color::Green : Color::Red);
+        EXPECT_EQ(CornerOfWindow(), expected);
         show();
     };
     camera.background = Color::Green;
     World::Current().RunFrame(0.01);
-    EXPECT_EQ(SDL_ShowCursor(SDL_QUERY), SDL_DISABLE);
+    EXPECT_FALSE(hasCursor());
     EXPECT_EQ(CornerOfWindow(), ByteColor(Color::Green));
+    Input::setCursorVisible(true);
 }
 
 TEST_F(Unseen, StretchesAPictureOfAnotherSize) {
