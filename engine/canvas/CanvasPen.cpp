@@ -13,6 +13,16 @@
 
 namespace Engine {
 
+namespace {
+
+// The place of a part of the texture if `uv` is shown at `place`.
+Rect PlaceOf(const Rect& part, const Rect& place, const Rect& uv) {
+    const Vector2 scale(place.width / uv.width, place.height / uv.height);
+    return {place.min() + Vector2::Scale(part.min() - uv.min(), scale), Vector2::Scale(part.size(), scale)};
+}
+
+} // namespace
+
 Rect CanvasPen::Clip(const Rect& rect, const Matrix4& toPicture, const std::optional<Rect>& outer) {
     const auto transform = [&](const Vector2& corner) { return toPicture.TransformPoint(Vector3(corner)).xy(); };
     Vector2 min = transform(rect.min());
@@ -93,12 +103,6 @@ void CanvasPen::Draw(const Graphic& graphic) {
 
 bool CanvasPen::Shows(const Rect& place) const {
     return !now_.clip || now_.clip->Overlaps(Clip(place, now_.toCanvas, std::nullopt));
-}
-
-// The place of a part of the texture if `uv` is shown at `place`.
-static Rect PlaceOf(const Rect& part, const Rect& place, const Rect& uv) {
-    const Vector2 scale(place.width / uv.width, place.height / uv.height);
-    return {place.min() + Vector2::Scale(part.min() - uv.min(), scale), Vector2::Scale(part.size(), scale)};
 }
 
 void CanvasPen::AddQuad(const Ref<Texture>& texture, const Rect& place, const Rect& uv, const Color& color) {

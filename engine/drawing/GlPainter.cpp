@@ -363,7 +363,7 @@ void GlPainter::DrawAlone(const Texture& picture) {
 void GlPainter::Finish() {
     beforeDrawing(); // there may be no camera that has done it
     if (drawsScreen) {
-        BeginPixels(); // those of the scene, while this thread prepares the canvases
+        BeginPixels(); // the scene's, while this thread prepares the canvases
         CanvasReader::PrepareOverlays();
         const GlSurface& surface = BeginScreen();
         surface.Begin();

@@ -34,7 +34,7 @@ public:
     // The window, if there is one. A software renderer draws a screen of the same size right into it.
     int windowWidth = 0;
     int windowHeight = 0;
-    std::function<void()> beforeDrawing = [] {}; // called in each frame before anything new is drawn
+    std::function<void()> beforeDrawing = [] {}; // called before each camera draws, and at least once a frame
 
     bool inSoftware() const { return inSoftware_; } // the processor draws, not a graphics card
 

@@ -25,7 +25,7 @@ public:
     void TakeEvents(); // before each frame
 
     // Shows the picture of the last frame. Without a graphics card this means to wait for its pixels. If that takes
-    // longer than so many seconds, the next frame may begin meanwhile: the picture is shown before a new one is drawn.
+    // longer than `patience`, in seconds, the next frame may begin: the picture is shown before a new one is drawn.
     void Show(double patience = Math::Infinity);
 
     // While the player can't see the window, the game is paused.

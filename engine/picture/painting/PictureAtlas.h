@@ -17,9 +17,9 @@ struct Entry {
 // Adds a picture for as long as the program runs. One that is larger than a page gets a texture of its own.
 Entry Add(Bitmap picture);
 
-// The part of an area that holds all its visible pixels, or none. Both are in texture coordinates. Pictures are often
-// clear around what they show, and to draw that costs as much as the rest. For textures that aren't pages it is the
-// whole area.
+// The part of an area in which a texture has visible pixels; none if all are clear. Both are in texture coordinates.
+// Pictures are often clear around what they show, and to draw that costs as much as the rest. For textures that aren't
+// pages the part is the whole area.
 std::optional<Rect> VisiblePart(const Texture& texture, const Rect& area);
 
 // Making a new page takes as long as painting several pictures. Callers can do it in advance, in a frame of its own.

@@ -45,7 +45,10 @@ protected:
             Display::SetSize(300, 200);
         }
     };
-    ~Unseen() override { World::Current().End(); }
+    ~Unseen() override {
+        Input::setCursorVisible(true);
+        World::Current().End();
+    }
 
     const Driver driver;
     Window window{"test"};
@@ -122,7 +125,6 @@ TEST_F(Unseen, ShowsALatePictureBeforeTheNextOneIsDrawn) {
     World::Current().RunFrame(0.01);
     EXPECT_FALSE(hasCursor());
     EXPECT_EQ(CornerOfWindow(), ByteColor(Color::Green));
-    Input::setCursorVisible(true);
 }
 
 TEST_F(Unseen, StretchesAPictureOfAnotherSize) {
