@@ -85,7 +85,9 @@ void GlTextures::Sample(Held& held, bool onSurface) const {
     const Texture& texture = *held.asset;
     const Quality& quality = Display::quality();
     const int timesHalved = onSurface && texture.mipmaps() ? quality.textureLimit : 0;
-    const bool sharpAtASlant = onSurface && texture.smooth && quality.filtering != Quality::Filtering::Off;
+    // Without mipmaps it changes next to nothing, and would slow down the scene that is shown at a lower resolution.
+    const bool sharpAtASlant =
+        onSurface && texture.smooth && texture.mipmaps() && quality.filtering != Quality::Filtering::Off;
     const bool mixes = onSurface || mixesOnCanvas;
     if (held.told && held.repeats == texture.repeats && held.smooth == texture.smooth &&
         held.timesHalved == timesHalved && held.sharpAtASlant == sharpAtASlant && held.mixes == mixes) {
