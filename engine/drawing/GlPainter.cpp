@@ -206,7 +206,7 @@ void GlPainter::EndScreen() {
 }
 
 bool GlPainter::AwaitPixels(double seconds) const {
-    if (seconds == Math::Infinity) return true; // the window waits for them when it shows them
+    if (seconds == Math::Infinity) return true; // to show the picture is to wait for them
     const GLsync end = glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0);
     const GLenum result = glClientWaitSync(end, GL_SYNC_FLUSH_COMMANDS_BIT, static_cast<GLuint64>(seconds * 1e9));
     glDeleteSync(end);

@@ -31,7 +31,7 @@ public:
     bool drawsScreen = true;
     bool smoothsScreen = true; // anti-aliasing, with the number of samples that the quality asks for
 
-    // The window, if there is one. A software renderer draws a screen of the same size right into it.
+    // The window's size in pixels, if there is one. A software renderer draws a screen of this size right into it.
     int windowWidth = 0;
     int windowHeight = 0;
     std::function<void()> beforeDrawing = [] {}; // called before each camera draws, and at least once a frame

@@ -35,7 +35,7 @@ private:
     void Take(const SDL_Event& event);
     void TakeWindowEvent(int event, int width, int height);
     void Hide(bool hidden);
-    void Follow(); // applies the settings of Display and Input to the window
+    void Follow();  // applies the settings of Display and Input to the window
     void Measure(); // tells the painter the window's size
 
     bool Open(const std::string& address) override;

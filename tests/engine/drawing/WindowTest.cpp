@@ -36,7 +36,7 @@ void Happen(Uint8 event, int width = 0, int height = 0) {
     SDL_PushEvent(&happened);
 }
 
-class Unseen : public testing::Test {
+class UnseenWindow : public testing::Test {
 protected:
     struct Driver {
         Driver() {
@@ -45,7 +45,7 @@ protected:
             Display::SetSize(300, 200);
         }
     };
-    ~Unseen() override {
+    ~UnseenWindow() override {
         Input::setCursorVisible(true);
         World::Current().End();
     }
@@ -54,7 +54,7 @@ protected:
     Window window{"test"};
 };
 
-TEST_F(Unseen, TellsTheGameWhatHappensToIt) {
+TEST_F(UnseenWindow, TellsTheGameWhatHappensToIt) {
     EXPECT_NE(Painter::current(), nullptr);
     auto& witness = Object::Make().Add<Witness>();
     World::Current().RunFrame(0.01);
@@ -94,7 +94,7 @@ ByteColor CornerOfWindow() {
     return pixel;
 }
 
-TEST_F(Unseen, ShowsALatePictureBeforeTheNextOneIsDrawn) {
+TEST_F(UnseenWindow, ShowsALatePictureBeforeTheNextOneIsDrawn) {
     auto& painter = dynamic_cast<GlPainter&>(*Painter::current());
     auto& camera = Object::Make().Add<Camera>();
     auto& canvas = Object::Make().Add<Canvas>();
@@ -127,7 +127,7 @@ TEST_F(Unseen, ShowsALatePictureBeforeTheNextOneIsDrawn) {
     EXPECT_EQ(CornerOfWindow(), ByteColor(Color::Green));
 }
 
-TEST_F(Unseen, StretchesAPictureOfAnotherSize) {
+TEST_F(UnseenWindow, StretchesAPictureOfAnotherSize) {
     Object::Make().Add<Camera>().background = Color::Red;
     Display::SetSize(150, 80);
     World::Current().RunFrame(0.01);
