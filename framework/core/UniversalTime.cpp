@@ -138,10 +138,12 @@ std::optional<DateTime> UniversalTime::ReadAnswer(const ServerInfo& server, cons
 void UniversalTime::Succeed(const DateTime& time) {
     syncTime_ = time;
     syncTicks_ = DeviceClock::ticks();
-    isCurrentlySynced_ = isEverSynced_ = true;
+    const bool wasSynced = std::exchange(isCurrentlySynced_, true);
+    isEverSynced_ = true;
     isSyncing_ = isFailed_ = false;
     failedCount_ = 0;
     syncWatch_.Begin(static_cast<float>(syncInterval));
+    if (!wasSynced) setRight();
 }
 
 void UniversalTime::InterruptionChanged(bool interrupted) {

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Event.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Routine.h"
 #include "engine/time/DateTime.h"
@@ -50,6 +51,8 @@ public:
     static int GetCurrentLocalTime(); // the device's own time, in seconds since 1970
 
     void Sync(); // at once, unless a synchronisation is under way
+
+    Engine::Event<> setRight; // raised with the first answer after the start, and after the player has left or returned
 
     void Created() override;
     void FrameStep() override;

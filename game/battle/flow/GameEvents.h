@@ -36,6 +36,9 @@ public:
     static inline Engine::Event<> playerNameChanged;
     static inline Engine::Event<> powerChanged;
     static inline Engine::Event<> vipStateChanged; // or a power band has ended
+    // What a screen worked out when it opened may no longer be true: the device has slept and the clock is right again,
+    // or a countdown on the screen has ended. Open screens look again, and keep what the player has typed or chosen.
+    static inline Engine::Event<> lookAgain;
     static inline Engine::Event<> mainMenuLoaded;
     static inline Engine::Event<> menuMainPage;   // each time that it is shown
     static inline Engine::Event<> backToMainMenu; // the return to the menu begins
@@ -49,6 +52,7 @@ public:
     static void RaisePlayerNameChanged() { playerNameChanged(); }
     static void RaisePowerChanged() { powerChanged(); }
     static void RaiseVIPStateChanged() { vipStateChanged(); }
+    static void RaiseLookAgain() { lookAgain(); }
     static void RaiseMainMenuLoaded() { mainMenuLoaded(); }
     static void RaiseMenuMainPage() { menuMainPage(); }
     static void RaiseBackToMainMenu() { backToMainMenu(); }

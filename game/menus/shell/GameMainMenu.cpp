@@ -5,6 +5,7 @@
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
 #include "engine/text/NumberText.h"
+#include "framework/core/UniversalTime.h"
 #include "framework/presentation/audio/SoundManager.h"
 #include "framework/text/Format.h"
 #include "framework/ui/pages/Dialog.h"
@@ -146,7 +147,10 @@ void GameMainMenu::Created() {
 void GameMainMenu::HookEvents() {
     Framework::MainMenu::HookEvents();
     ClientManager::inviteCanceled.Add(this, &GameMainMenu::OnInviteCanceled);
+    Framework::UniversalTime::instance()->setRight.Add(this, &GameMainMenu::LookAgain);
 }
+
+void GameMainMenu::LookAgain() { GameEvents::RaiseLookAgain(); }
 
 void GameMainMenu::Started() {
     ClientManager& relay = *ClientManager::instance();

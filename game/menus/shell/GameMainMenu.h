@@ -171,6 +171,7 @@ private:
     Engine::Routine OpenLootBoxes();
     void OnInvitationAnswered(Framework::DialogResult answer);
     void OnInviteCanceled();
+    void LookAgain();
     Engine::Routine GoToInvitation(std::string title);
     Engine::Routine SendJoinSquad(std::string squadId, std::string title);
     Engine::Routine SendGiftMessage(std::string userId, std::vector<uint8_t> content, std::function<void()> onSent);

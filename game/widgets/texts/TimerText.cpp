@@ -8,6 +8,7 @@
 #include "framework/core/UniversalTime.h"
 #include "framework/presentation/audio/SoundManager.h"
 #include "framework/text/Format.h"
+#include "game/battle/flow/GameEvents.h"
 #include "game/text/Texts.h"
 
 using namespace Engine;
@@ -40,7 +41,9 @@ void TimerText::UpdateText() {
 }
 
 void TimerText::FrameStep() {
-    if (tick_.isOver()) UpdateText();
+    if (!tick_.isOver()) return;
+    UpdateText();
+    if (remaining_ == 0) GameEvents::RaiseLookAgain();
 }
 
 void TimerText::CountDown() {

@@ -10,7 +10,7 @@ class SoundClip;
 
 namespace Olvex::Game {
 
-// Enabled only while there is time left.
+// Enabled only while there is time left. When it has counted down to 0, it raises GameEvents::lookAgain.
 class TimerText : public Engine::Component {
 public:
     // The format: the first of these options that is set applies. Without any, the time is shown as 01:02:05.

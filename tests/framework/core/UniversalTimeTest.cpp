@@ -19,6 +19,11 @@ using ServerType = UniversalTime::ServerType;
 
 const DateTime ServerNow(2030, 5, 6, 7, 8, 9, 0, Engine::DateKind::Utc);
 
+struct Returns : Engine::Component {
+    int count = 0;
+    void Count() { ++count; }
+};
+
 class UniversalTimeTest : public testing::Test {
 protected:
     UniversalTimeTest() {
@@ -142,7 +147,9 @@ TEST_F(UniversalTimeTest, AsksAgainWhenItWasSwitchedOffMeanwhile) {
 
 TEST_F(UniversalTimeTest, IsNotTrustedAfterAnInterruption) {
     answers["a"] = {200, "", {{"date", "Mon, 06 May 2030 07:08:09 GMT"}}};
-    MakeClock({{"", ServerType::Header, "a"}});
+    UniversalTime& clock = MakeClock({{"", ServerType::Header, "a"}});
+    auto& returns = clock.object().Add<Returns>();
+    clock.setRight.Add(&returns, &Returns::Count);
     Pass(0.2);
     EXPECT_TRUE(UniversalTime::isCurrentlySynced());
     Engine::World::Current().NotifyPause(true);
@@ -153,6 +160,9 @@ TEST_F(UniversalTimeTest, IsNotTrustedAfterAnInterruption) {
     EXPECT_FALSE(UniversalTime::isCurrentlySynced());
     Pass(0.1);
     EXPECT_TRUE(UniversalTime::isCurrentlySynced());
+    EXPECT_EQ(returns.count, 3);
+    Pass(100);
+    EXPECT_EQ(returns.count, 3) << "a regular round tells nothing new";
 }
 
 } // namespace
