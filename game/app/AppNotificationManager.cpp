@@ -3,7 +3,9 @@
 #include "engine/outside/Notifications.h"
 #include "engine/time/DeviceClock.h"
 #include "framework/core/UniversalTime.h"
+#include "framework/text/Localization.h"
 #include "game/battle/flow/GameEvents.h"
+#include "game/database/MainMenu.h"
 #include "game/database/goals/tickets/Dogtags.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
@@ -68,7 +70,13 @@ void CancelInvasionsFrom(int id) {
 } // namespace
 
 void AppNotificationManager::Created() {
-    if (Claim(*this)) GameEvents::mainMenuLoaded.Add(this, &AppNotificationManager::UpdateNotes);
+    if (!Claim(*this)) return;
+    GameEvents::mainMenuLoaded.Add(this, &AppNotificationManager::UpdateNotes);
+    Framework::Localization::languageChanged().Add(this, &AppNotificationManager::OnLanguageChanged);
+}
+
+void AppNotificationManager::OnLanguageChanged() {
+    if (MainMenu::current) UpdateNotes();
 }
 
 void AppNotificationManager::Started() {

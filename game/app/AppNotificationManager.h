@@ -7,7 +7,7 @@
 
 namespace Olvex::Game {
 
-// All reminders are cancelled and scheduled anew whenever the main menu is loaded.
+// All reminders are cancelled and scheduled anew whenever the main menu is loaded or another language is chosen.
 class AppNotificationManager : public Engine::Component, public Framework::Singleton<AppNotificationManager> {
 public:
     static constexpr int DogtagsFilled_ID = 18881;
@@ -22,6 +22,7 @@ public:
     void Started() override;
 
 private:
+    void OnLanguageChanged();
     void UpdateNotes();
     Engine::Routine UpdateInvasion(std::string squadId);
 

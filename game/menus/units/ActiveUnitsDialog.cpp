@@ -121,6 +121,8 @@ void ActiveUnitsDialog::Refresh() {
 }
 
 void ActiveUnitsDialog::CheckRuls() {
+    rul2->text->setText(NumberText::Format(Texts::Max3MUcbSelected(), Format::Convert(Units::MaxActiveMechanical),
+                                           Format::Convert(Units::MaxActiveMechanical + 1)));
     rul1->setIsOk(std::ranges::all_of(ArmyCategories, IsAllEquipped));
     rul2->setIsOk(!HasTooManyMachines());
     backResult = rul1->isOk() && rul2->isOk() ? DialogResult::OK : DialogResult::None;
@@ -153,8 +155,6 @@ void ActiveUnitsDialog::Started() {
         }
         maxUnit_ = std::max(maxUnit_, count);
     }
-    rul2->text->setText(NumberText::Format(Texts::Max3MUcbSelected(), Format::Convert(Units::MaxActiveMechanical),
-                                           Format::Convert(Units::MaxActiveMechanical + 1)));
     initialized_ = true;
     Refresh();
 }

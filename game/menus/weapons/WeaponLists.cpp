@@ -18,7 +18,6 @@
 namespace Olvex::Game {
 
 using namespace Engine;
-using Framework::Localization;
 using Framework::RowData;
 
 namespace {
@@ -61,9 +60,7 @@ std::vector<MyWeaponsTab::WeaponGroup> MyWeaponsTab::MakeGroups() const {
 }
 
 void MyWeaponsTab::InitializeItem(Object& row, int, const RowData& data) {
-    if (const auto group = data.As<WeaponGroup>()) {
-        return row.Need<MyWeaponHeader>().header->setText(Localization::GetText(NameOf(group->type)));
-    }
+    if (const auto group = data.As<WeaponGroup>()) return row.Need<MyWeaponHeader>().SetType(group->type);
     items_.emplace_back(&row.Need<MyWeaponItem>())->SetData(*this, *data.As<WeaponEntity>());
 }
 
@@ -86,6 +83,15 @@ void MyWeaponsTab::Mark(WeaponEntity* weapon) {
 void MyWeaponsTab::UpdateContent() {
     for (const Ref<MyWeaponItem>& item : items_) item->RefreshSelected();
 }
+
+// ---- MyWeaponHeader ----
+
+void MyWeaponHeader::SetType(WeaponType type) {
+    type_ = type;
+    Follow();
+}
+
+void MyWeaponHeader::Follow() { header->setText(Framework::Localization::GetText(NameOf(type_))); }
 
 // ---- MyWeaponItem ----
 

@@ -1,6 +1,7 @@
 // The tabs of the weapons page, with their lists and rows.
 #pragma once
 
+#include "framework/ui/localized/FollowsLanguage.h"
 #include "framework/ui/tabs/TabPanel.h"
 #include "game/database/equipment/WeaponEntity.h"
 #include "game/menus/upgrades/TaskPanel.h"
@@ -50,9 +51,16 @@ private:
     std::vector<Engine::Ref<MyWeaponItem>> items_;
 };
 
-class MyWeaponHeader : public Engine::Component {
+class MyWeaponHeader : public Framework::FollowsLanguage {
 public:
     Engine::Ref<Engine::Label> header;
+
+    void SetType(WeaponType type);
+
+private:
+    void Follow() override;
+
+    WeaponType type_{};
 };
 
 // The row of a weapon. Needs a PoundSmallController on the same object.

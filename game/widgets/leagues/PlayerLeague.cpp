@@ -38,6 +38,12 @@ std::string RulesOf(LeagueId id) {
 
 // ---- LeagueListener ----
 
+void LeagueListener::Created() {
+    Framework::Localization::languageChanged().Add(this, &LeagueListener::OnLanguageChanged);
+}
+
+void LeagueListener::OnLanguageChanged() { preVersion_ = 0; }
+
 void LeagueListener::Started() {
     if (leagueType != LeagueType::Squad && IfLoaded(loader())) Tell();
 }

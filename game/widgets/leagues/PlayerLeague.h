@@ -11,17 +11,19 @@ class MenuPage;
 
 namespace Olvex::Game {
 
-// Calls the operation "UpdateContent" on its object whenever a league table has changed.
+// Calls the operation "UpdateContent" on its object whenever a league table or the language has changed.
 class LeagueListener : public Engine::Component {
 public:
     LeagueType leagueType = LeagueType::Player;
 
+    void Created() override;
     void Started() override;
     void FrameStep() override;
 
 private:
     const LeagueLoaderBase* loader() const; // or none
     void Tell();
+    void OnLanguageChanged();
 
     int preVersion_ = 0;
 };
