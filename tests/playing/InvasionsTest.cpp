@@ -11,6 +11,7 @@
 #include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/menus/invasions/FreeHostageDialog.h"
 #include "game/menus/invasions/InvasionFinishedDialog.h"
+#include "game/menus/invasions/SquadInvasion.h"
 #include "game/menus/profiles/SquadInfoDialog.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/net/SquadCalls.h"
@@ -327,6 +328,59 @@ TEST_F(Invasions, AHostageIsPaidForWhenHeIsFree) {
     EXPECT_TRUE(Menu().topDialog()) << "the jail opens";
     WaitForDialogs();
     EXPECT_EQ(Gold(), before - 9);
+}
+
+// The service is late: it still tells of the invasion for a while.
+TEST_F(Invasions, NobodyPaysForAnInvasionThatIsOver) {
+    Open();
+    Invade(20 - 24 * Hour);
+    Reload();
+    OpenTab();
+    player.WaitUntil([&] { return player.CanTap("Attack"); }, "the invader is there");
+    const int loads = game.CountOf("LoadDivision");
+    auto& tab = *Ref(Menu().object().FindBelow<SquadInvasion>());
+    player.clock.Advance(20);
+    tab.AttackInvader();
+    EXPECT_EQ(Tags(), 3) << "the end came between the look and the tap";
+    player.Wait(3);
+    EXPECT_FALSE(player.CanTap("Attack"));
+    EXPECT_EQ(game.CountOf("LoadDivision"), loads + 1);
+}
+
+TEST_F(Invasions, AHostageIsFreeWhenHisTimeIsOver) {
+    Open();
+    const uint32_t before = Gold();
+    SquadUserData& mate = division.playerSquad.members[1];
+    const auto capture = [&](double seconds) {
+        mate.hostageEndTime = In(seconds);
+        Reload();
+        game.AnswerOnce("GetFreeHostagedCost", Encoder::Encode(IntData{9}));
+        player.Tap("List/Free");
+        player.WaitUntil([&] { return player.CanTap("Free hostage/Free"); }, "the price is known");
+    };
+    const auto waitUntilHeIsFree = [&] {
+        player.WaitUntil([] { return !Menu().isDialogOpen(); }, "the dialog has closed");
+        player.WaitUntil([&] { return player.CanTap("List/Remove"); }, "he can be kicked again");
+        EXPECT_FALSE(player.Sees("List/Free"));
+    };
+    player.Tap("Squad");
+    capture(20);
+    game.AnswerOnce("GetFreeHostagedCost", Encoder::Encode(IntData{0}));
+    player.Wait(15);
+    waitUntilHeIsFree();
+
+    capture(9 * Hour);
+    game.AnswerOnce("GetFreeHostagedCost", Encoder::Encode(IntData{0}));
+    game.Delay("Time", 3);
+    game.Sleep(10 * Hour);
+    waitUntilHeIsFree();
+
+    capture(9 * Hour); // his time ends while the player frees him
+    game.AnswerOnce("FreeHostagedUser", Encoder::Encode(BooleanData{false}));
+    game.AnswerOnce("GetFreeHostagedCost", Encoder::Encode(IntData{0}));
+    player.Tap("Free hostage/Free");
+    player.WaitUntil([] { return !Menu().isDialogOpen(); }, "the dialog has closed");
+    EXPECT_EQ(Gold(), before);
 }
 
 } // namespace Olvex::Testing

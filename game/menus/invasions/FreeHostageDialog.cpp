@@ -5,6 +5,7 @@
 #include "engine/objects/Object.h"
 #include "framework/core/sequences/ComponentAnimation.h"
 #include "framework/text/Format.h"
+#include "game/battle/flow/GameEvents.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/menus/shell/GameMainMenu.h"
@@ -20,14 +21,15 @@ namespace Olvex::Game {
 
 using namespace Engine;
 
+void FreeHostageDialog::Created() {
+    FadeDialog::Created();
+    GameEvents::lookAgain.Add(this, &FreeHostageDialog::LookAgain);
+}
+
 void FreeHostageDialog::Show(std::shared_ptr<UserData> hostage) {
     if (isBusy()) return;
     user_ = std::move(hostage);
-    cost_ = -1;
     userIcon->SetData(user_);
-    loading->setActive(true);
-    freeButton->setInteractable(false);
-    cost->setText("?");
     jailUp->setActive(false);
     for (auto* animation : jailUp->FindAllBelow<Framework::ComponentAnimation>(true)) animation->SetTime(0);
     ShowDialog();
@@ -35,25 +37,51 @@ void FreeHostageDialog::Show(std::shared_ptr<UserData> hostage) {
 
 void FreeHostageDialog::Show(bool wasInStack) {
     FadeDialog::Show(wasInStack);
-    if (!wasInStack) Start(LoadCost());
+    if (!wasInStack) AskForCost();
+}
+
+// ---- The price ----
+
+void FreeHostageDialog::LookAgain() {
+    if (isBusy() && !isGoing() && !isFreeing_) AskForCost();
+}
+
+void FreeHostageDialog::AskForCost() {
+    cost_ = -1;
+    loading->setActive(true);
+    freeButton->setInteractable(false);
+    cost->setText("?");
+    Stop(loading_);
+    loading_ = Start(LoadCost());
 }
 
 Routine FreeHostageDialog::LoadCost() {
-    ZubClient::GetFreeHostagedCost call(user_->userId());
-    co_await Answered(call);
-    if (!call.success()) {
+    co_await AskOnce();
+    while (cost_ < 0) {
         co_await Seconds(ZubClient::RetryDelay);
-        Start(LoadCost());
-        co_return;
+        co_await AskOnce();
     }
-    cost_ = call.result();
+    while (isComing()) co_await NextFrame(); // until then it can't be closed
+    ShowCost();
+}
+
+void FreeHostageDialog::ShowCost() {
+    if (cost_ == 0) return Leave(Framework::DialogResult::Cancel);
     loading->setActive(false);
     freeButton->setInteractable(true);
     cost->setText(Framework::Format::Convert(cost_));
 }
 
+Routine FreeHostageDialog::AskOnce() {
+    ZubClient::GetFreeHostagedCost call(user_->userId());
+    co_await Answered(call);
+    if (call.success()) cost_ = call.result();
+}
+
+// ---- Freeing him ----
+
 void FreeHostageDialog::Free() {
-    if (cost_ >= 0 && !isFreeing_ && Till::Afford({cost_, CurrencyType::Gold})) Start(Release());
+    if (cost_ > 0 && !isFreeing_ && Till::Afford({cost_, CurrencyType::Gold})) Start(Release());
 }
 
 Routine FreeHostageDialog::Release() {
@@ -63,9 +91,10 @@ Routine FreeHostageDialog::Release() {
     ZubClient::FreeHostagedUser call(user_->userId());
     co_await Answered(call);
     if (!call.success() || !call.result()) {
+        if (call.success()) co_await AskOnce(); // his time may just have ended
         isFreeing_ = false;
-        freeButton->setInteractable(true);
-        GameMainMenu::instance()->serverConnectError->ShowDialog();
+        ShowCost();
+        if (cost_ > 0) GameMainMenu::instance()->serverConnectError->ShowDialog();
         co_return;
     }
     Till::Pay({cost_, CurrencyType::Gold}, "Hostage");
@@ -73,7 +102,11 @@ Routine FreeHostageDialog::Release() {
     jailUp->setActive(true);
     co_await Seconds(OpeningTime);
     isFreeing_ = false;
-    Close(Framework::DialogResult::OK);
+    Leave(Framework::DialogResult::OK);
+}
+
+void FreeHostageDialog::Leave(Framework::DialogResult result) {
+    Close(result);
     LeagueManager::squad()->Reload();
 }
 

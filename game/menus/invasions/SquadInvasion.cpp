@@ -10,6 +10,7 @@
 #include "framework/text/Format.h"
 #include "game/app/SceneLoader.h"
 #include "game/battle/flow/BattleManager.h"
+#include "game/battle/flow/GameEvents.h"
 #include "game/database/army/Soldiers.h"
 #include "game/database/equipment/Weapons.h"
 #include "game/database/goals/tickets/Dogtags.h"
@@ -67,11 +68,18 @@ const InvasionData& SquadInvasion::invasion() { return Squad().invasion(); }
 void SquadInvasion::Created() {
     LeagueContent::Created();
     nextInvasionTimer->format = Texts::NextInvaionTime();
+    GameEvents::lookAgain.Add(this, &SquadInvasion::LookAgain);
 }
 
 void SquadInvasion::Enabled() {
     isChecking_ = isAttacking_ = false;
     if (!Squad().isLoaded() || Squad().isExpired()) LeagueManager::squad()->Reload();
+}
+
+// The service ends an invasion when its time is over.
+void SquadInvasion::LookAgain() {
+    const bool isOver = active->active() && UniversalTime::now() >= EndOf(invasion());
+    if (running() && (isOver || Squad().isExpired())) LeagueManager::squad()->Reload();
 }
 
 void SquadInvasion::FrameStep() {
@@ -160,8 +168,12 @@ void SquadInvasion::ShowInvader() {
 
 // Checked in each frame: dogtags are refilled and spent, and hostages freed, between two refreshes.
 void SquadInvasion::ShowOwnState() {
-    btnAttack->setInteractable(!isAttacking_ && Tags() > 0 && !IsHostage());
+    btnAttack->setInteractable(canAttack());
     jail->setActive(IsHostage());
+}
+
+bool SquadInvasion::canAttack() const {
+    return !isAttacking_ && Tags() > 0 && !IsHostage() && UniversalTime::now() < EndOf(invasion());
 }
 
 void SquadInvasion::UpdateTopDamagers() {
@@ -209,7 +221,9 @@ void SquadInvasion::RefillForNewInvasion() const {
 // The menu owns the routine of the attack, so that it finishes whatever the player taps: the dogtag is spent in any
 // case.
 void SquadInvasion::AttackInvader() {
-    if (Tags() > 0 && !std::exchange(isAttacking_, true)) GameMainMenu::instance()->Start(Attack());
+    if (!canAttack()) return;
+    isAttacking_ = true;
+    GameMainMenu::instance()->Start(Attack());
 }
 
 Routine SquadInvasion::Attack() {

@@ -66,6 +66,8 @@ public:
 
 private:
     static const Zub::Service::InvasionData& invasion();
+    bool canAttack() const;
+    void LookAgain();
 
     void ShowNoInvasion();
     void ShowInvasion();

@@ -4,6 +4,7 @@
 #include "engine/objects/Object.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/text/Format.h"
+#include "game/battle/flow/GameEvents.h"
 #include "game/menus/boards/BestSquadUsers.h"
 #include "game/menus/invasions/FreeHostageDialog.h"
 #include "game/menus/shell/GameMainMenu.h"
@@ -34,8 +35,9 @@ void SquadMemberItem::SetData(ISquadMemberView* view, const Zub::Service::SquadU
     view_ = view;
     SetUser(record.userId, record.data, record.isOnline);
     Show(record.points, record.warcards, record.order, record.degree);
-    ShowCaptivity(record.hostageEnd());
-    ShowActions(requested);
+    hostageEnd_ = record.hostageEnd();
+    requested_ = requested;
+    LookAgain();
 }
 
 void SquadMemberItem::SetData(ISquadMemberView* view, const Member& member) {
@@ -43,8 +45,9 @@ void SquadMemberItem::SetData(ISquadMemberView* view, const Member& member) {
     member.data->setOnline(member.isOnline);
     SetUser(member.data);
     Show(member.points, member.warcards, member.order, member.degree);
-    ShowCaptivity(member.hostagedEndTime);
-    ShowActions(false);
+    hostageEnd_ = member.hostagedEndTime;
+    requested_ = false;
+    LookAgain();
 }
 
 void SquadMemberItem::Show(int points, const Zub::Service::WarcardData& warcards, int order, Degree degree) {
@@ -59,26 +62,35 @@ void SquadMemberItem::Show(int points, const Zub::Service::WarcardData& warcards
     if (crown) SetCrown(*crown, *crownText, user()->userId());
 }
 
-void SquadMemberItem::ShowCaptivity(const Engine::DateTime& end) {
-    const double left = (end - Framework::UniversalTime::now()).totalSeconds();
+void SquadMemberItem::Created() { GameEvents::lookAgain.Add(this, &SquadMemberItem::LookAgain); }
+
+// A member whose time as a hostage is over can be kicked and raised again.
+void SquadMemberItem::LookAgain() {
+    if (!user()) return;
+    ShowCaptivity();
+    ShowActions();
+}
+
+void SquadMemberItem::ShowCaptivity() {
+    const double left = (hostageEnd_ - Framework::UniversalTime::now()).totalSeconds();
     isCaptive_ = left > 0;
     if (jail) jail->setActive(isCaptive_);
     if (freeButton) freeButton->setActive(isCaptive_);
     if (!hostageTimer) return;
     hostageTimer->shortTime = left >= Day;
-    hostageTimer->setElapsedTime(static_cast<float>(std::floor(std::max(left, 0.0))));
+    hostageTimer->setElapsedTime(static_cast<float>(std::max(left, 0.0)));
 }
 
 // Ordinary members leave the squad with the button above the list.
-void SquadMemberItem::ShowActions(bool requested) {
+void SquadMemberItem::ShowActions() {
     const SquadLeagueLoader* squad = LeagueManager::squad();
     if (!acceptToSquad || !squad || !squad->player()) return;
     const Degree viewer = squad->player()->degree;
     const bool isOwn = user()->isPlayer();
-    const bool isOpen = Commands(viewer) && !requested && !isOwn && !isCaptive_;
+    const bool isOpen = Commands(viewer) && !requested_ && !isOwn && !isCaptive_;
     const bool canRaise = isOpen && CanRaiseUp(viewer);
 
-    acceptToSquad->setActive(Commands(viewer) && requested &&
+    acceptToSquad->setActive(Commands(viewer) && requested_ &&
                              (viewer == Leader || squad->coLeaderCanAcceptNewMembers()));
     leaveSquadButton->setActive(Commands(viewer) && isOwn);
     kickPlayerButton->setActive(isOpen && CanKick(viewer));

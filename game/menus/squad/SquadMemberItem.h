@@ -70,10 +70,13 @@ public:
     void RejectMembership() { Answer(false); }
     void FreeHostage();
 
+    void Created() override;
+
 private:
     void Show(int points, const Zub::Service::WarcardData& warcards, int order, Degree degree);
-    void ShowCaptivity(const Engine::DateTime& end);
-    void ShowActions(bool requested);
+    void LookAgain();
+    void ShowCaptivity();
+    void ShowActions();
 
     // What a player of degree `viewer` may do with this member.
     bool CanKick(Degree viewer) const;
@@ -84,7 +87,9 @@ private:
 
     Engine::Ref<ISquadMemberView> view_;
     Degree userDegree_{};
+    Engine::DateTime hostageEnd_;
     bool isCaptive_ = false;
+    bool requested_ = false; // he asks to join
 };
 
 } // namespace Olvex::Game
