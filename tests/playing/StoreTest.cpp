@@ -4,15 +4,19 @@
 #include "content/menus/common/Pieces.h"
 #include "content/menus/store/Store.h"
 #include "framework/core/UniversalTime.h"
+#include "framework/io/SaveUtil.h"
+#include "framework/managers/EntityUpgrade.h"
 #include "framework/managers/Task.h"
 #include "framework/text/Format.h"
 #include "framework/text/Localization.h"
 #include "framework/ui/motion/FadingCanvas.h"
+#include "game/app/remote/PriceManager.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/army/UnitEntity.h"
 #include "game/database/equipment/Weapons.h"
 #include "game/database/goals/rewards/RewardGenerator.h"
 #include "game/database/offers/BlackMarket.h"
+#include "game/database/offers/MyIAPMarketDefinition.h"
 #include "game/database/offers/PiggyBankEntity.h"
 #include "game/database/offers/SubscriptionCardEntity.h"
 #include "game/database/offers/ValuePackEntity.h"
@@ -55,6 +59,27 @@ protected:
         menu().object().FindNamed(panel)->FindNamed("Buy")->Need<Engine::Button>().clicked();
     }
 };
+
+// A discount on these products, for so many seconds from now on.
+void Discount(const std::vector<std::string>& products, double seconds) {
+    using namespace ServerControl;
+    PriceManager& prices = *PriceManager::instance();
+    PriceCollection table = prices.collection();
+    auto off = std::make_shared<OffPrice>();
+    std::vector<std::shared_ptr<OffPackage>> packages;
+    for (const std::string& product : products) {
+        packages.push_back(std::make_shared<OffPackage>());
+        packages.back()->name = product;
+        packages.back()->price = 1;
+        packages.back()->percent = 99;
+    }
+    const Engine::DateTime now = Framework::UniversalTime::now();
+    off->packages = packages;
+    off->start = Framework::IO::DateTime(now);
+    off->end = Framework::IO::DateTime(now + Engine::TimeSpan::FromSeconds(seconds));
+    table.games().front()->offs = std::vector{off};
+    prices.Load(Framework::IO::SaveUtil::SaveToXmlContent(table));
+}
 
 class StoreTour : public GameTour {};
 TOUR(StoreTour);
@@ -274,6 +299,52 @@ TEST_F(StoreTest, AVideoSavesNoMoreThanIsLeftButAQuarterOfAnHour) {
     player.Look("Booster");
     button.Reduce();
     EXPECT_LE(task->timeLeftToComplete(), 0.1f);
+}
+
+// ---- A store that stays open ----
+
+TEST_F(StoreTest, AMembershipEndsInTheOpenStore) {
+    Open({.rank = 20});
+    SubscriptionCardEntity::instance()->Bought();
+    player.Tap("Store");
+    player.Tap("Packs");
+    player.WaitUntil([&] { return player.Sees(Texts::YoArePremiumMember()); }, "he is a member");
+    EXPECT_LT(Framework::Managers::EntityUpgrade::durationScale, 1);
+    game.Sleep(15 * 86'400);
+    game.Delay("Time", 3);
+    game.Sleep(16.5 * 86'400);
+    player.WaitUntil([&] { return player.Sees(Texts::BecomeAPremiumMember()); }, "he is no longer a member");
+    EXPECT_TRUE(player.Sees(Texts::Subscribe()));
+    EXPECT_EQ(Framework::Managers::EntityUpgrade::durationScale, 1) << "upgrades take their full time again";
+}
+
+TEST_F(StoreTest, ADiscountEndsInTheOpenStore) {
+    Open({.rank = 60});
+    const auto priceOf = [&](const char* panel) { return player.Read(std::string(panel) + "/Buy"); };
+    player.Tap("Store");
+    const std::string gold = priceOf("Gold1");
+    player.Tap("Packs");
+    const std::string pack = priceOf("Value pack");
+    player.Tap("Back");
+
+    Discount({"ValuePack", MyIAPMarketDefinition::instance()->packages.front().productId}, 60);
+    player.Tap("Store");
+    EXPECT_NE(priceOf("Gold1"), gold);
+    player.Tap("Packs");
+    EXPECT_NE(priceOf("Value pack"), pack);
+    player.Wait(60);
+    EXPECT_EQ(priceOf("Value pack"), pack);
+    player.Tap("Golds");
+    EXPECT_EQ(priceOf("Gold1"), gold);
+}
+
+TEST_F(StoreTest, AClosedMarketLeavesTheOpenStore) {
+    Open({.rank = 12, .cash = 80'000'000, .gold = 100'000});
+    OpenMarket(100'000);
+    player.Tap("Store");
+    player.WaitUntil([&] { return player.CanTap("BlackMarket"); }, "the market is open");
+    game.Sleep(4 * 3600);
+    player.WaitUntil([&] { return !player.Sees("BlackMarket"); }, "its tab has gone");
 }
 
 } // namespace Olvex::Testing

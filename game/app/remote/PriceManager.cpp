@@ -6,6 +6,7 @@
 #include "framework/core/UniversalTime.h"
 #include "framework/io/SaveUtil.h"
 #include "framework/text/Localization.h"
+#include "game/battle/flow/GameEvents.h"
 
 namespace Olvex::ServerControl {
 
@@ -84,6 +85,11 @@ void PriceManager::FindActiveOff() {
 }
 
 // ---- The table ----
+
+void PriceManager::FrameStep() {
+    RemoteTable::FrameStep();
+    if (activeOff_ && !HasOff()) Game::GameEvents::RaiseLookAgain();
+}
 
 void PriceManager::Created() {
     if (Claim(*this)) Load();

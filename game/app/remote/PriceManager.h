@@ -19,7 +19,7 @@ public:
     static const BuyPackage* GetPackage(const std::string& productId); // valid until the next table arrives
     static int32_t GetPrice(const std::string& productId, bool checkForOff);
 
-    // ---- The running discount. Only these three operations notice when it has ended ----
+    // ---- The running discount. In the frame in which it ends, only these three operations notice that ----
 
     static bool HasOff();
     static bool HasOff(const std::string& productId) { return HasOff() && GetOffPercent(productId) > 0; }
@@ -46,6 +46,7 @@ public:
 
     void Created() override;
     void Started() override;
+    void FrameStep() override; // tells the open screens when the discount has ended
 
 protected:
     void Take(const std::string& text) override;

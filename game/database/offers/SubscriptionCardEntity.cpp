@@ -2,6 +2,7 @@
 
 #include "framework/core/UniversalTime.h"
 #include "framework/managers/EntityUpgrade.h"
+#include "game/battle/flow/GameEvents.h"
 #include "game/state/saving/GameSaver.h"
 
 namespace Olvex::Game {
@@ -27,7 +28,7 @@ DateTime Capped(const DateTime& time) {
 
 void SubscriptionCardEntity::Created() {
     Entity::Created();
-    Claim(*this);
+    if (Claim(*this)) GameEvents::lookAgain.Add(this, &SubscriptionCardEntity::UpdateParameters);
 }
 
 bool SubscriptionCardEntity::isTimeEnable() { return instance() && UniversalTime::now() < instance()->endTime(); }

@@ -7,12 +7,14 @@
 #include "engine/text/NumberText.h"
 #include "framework/text/Format.h"
 #include "framework/text/Localization.h"
+#include "game/battle/flow/GameEvents.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/army/Units.h"
 #include "game/database/equipment/WeaponClass.h"
 #include "game/database/equipment/WeaponEntity.h"
 #include "game/database/offers/BlackMarket.h"
 #include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/store/StorePage.h"
 #include "game/menus/store/Till.h"
 #include "game/state/player/Profile.h"
 #include "game/state/saving/GameSaver.h"
@@ -66,7 +68,11 @@ void BlackMarketTab::FrameStep() {
     if (checkForFinish_ && restockTimer->elapsedTime() <= 0) RefreshUI();
 }
 
-void BlackMarketTabButton::Enabled() { object().setActive(BlackMarket::instance()->hasSuggestion()); }
+void BlackMarketTabButton::Created() { GameEvents::lookAgain.Add(this, &BlackMarketTabButton::Refresh); }
+
+void BlackMarketTabButton::Refresh() {
+    object().setActive(!GameMainMenu::instance()->store->sendGoldEnable() && BlackMarket::instance()->hasSuggestion());
+}
 
 // ---- An offer ----
 
@@ -128,7 +134,8 @@ void BlackMarketItem::Buy() {
 }
 
 void BlackMarketItem::Purchase() {
-    if ((!unit_ && !weapon_) || !Till::Pay(goldPrice())) return;
+    const bool isOpen = BlackMarket::instance()->timeLeftToFinish() > 0;
+    if (!isOpen || (!unit_ && !weapon_) || !Till::Pay(goldPrice())) return;
     if (unit_) {
         database().Buy(unit_->id);
         Units::instance()->ValidateActiveUnits(); // puts the new unit into a free slot

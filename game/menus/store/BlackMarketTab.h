@@ -34,10 +34,14 @@ private:
     bool checkForFinish_ = false;
 };
 
-// Hides its object when the market has nothing to offer.
+// Hides its object when the market has nothing to offer, and while the player buys for a squad mate.
 class BlackMarketTabButton : public Engine::Component {
 public:
-    void Enabled() override;
+    void Created() override;
+    void Enabled() override { Refresh(); }
+
+private:
+    void Refresh();
 };
 
 // An offer: a unit or a weapon of a certain level.

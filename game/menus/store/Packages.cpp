@@ -5,6 +5,7 @@
 #include "framework/text/Format.h"
 #include "game/app/Analytics.h"
 #include "game/app/remote/PriceManager.h"
+#include "game/battle/flow/GameEvents.h"
 #include "game/database/GameDatabase.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/store/StorePage.h"
@@ -31,7 +32,9 @@ void Grant(const std::string& productId, CurrencyType currency, int credits, Gam
 
 // ---- For real money ----
 
-void CurrencyPackageItem::Enabled() {
+void CurrencyPackageItem::Created() { GameEvents::lookAgain.Add(this, &CurrencyPackageItem::Refresh); }
+
+void CurrencyPackageItem::Refresh() {
     package_ = MyIAPMarketDefinition::instance()->packages.at(packageIndex);
     const std::string& id = package_.productId;
     if (const auto* today = PriceManager::GetPackage(id)) {

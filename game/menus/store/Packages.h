@@ -17,9 +17,11 @@ public:
     Engine::Ref<Engine::Label> prePrice, offPercent;
     Engine::Ref<Engine::Object> prePriceSign, offSign; // shown during a discount
 
+    void Refresh();
     void Buy();
 
-    void Enabled() override;
+    void Created() override;
+    void Enabled() override { Refresh(); }
 
 private:
     MyIAPMarketDefinition::CurrencyOffer package_; // with the values of today's price table

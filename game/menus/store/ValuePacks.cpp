@@ -9,6 +9,7 @@
 #include "framework/core/Utility.h"
 #include "framework/text/Format.h"
 #include "game/app/remote/PriceManager.h"
+#include "game/battle/flow/GameEvents.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/offers/ValuePackItems.h"
 #include "game/state/saving/GameSaver.h"
@@ -23,10 +24,20 @@ namespace Format = Framework::Format;
 
 namespace {
 
-void TakeTodaysPrices(CollectionPackEntity& pack) {
-    if (PriceManager::HasOff(pack.productId)) pack.sale = PriceManager::GetOffPercent(pack.productId);
-    if (const int price = PriceManager::GetPrice(pack.productId, true); price > 0) pack.price = price;
-    if (const int price = PriceManager::GetPrice(pack.productId, false); price > 0) pack.prePrice = price;
+struct Terms {
+    int price, prePrice, sale;
+};
+
+// The pack's own values hold for what the price table lacks.
+Terms TodaysTerms(const CollectionPackEntity& pack) {
+    const std::string& id = pack.productId;
+    const bool hasOff = PriceManager::HasOff(id); // must come first: HasOff also ends an expired discount
+    const auto priceOr = [&](int own, bool discounted) {
+        const int listed = PriceManager::GetPrice(id, discounted);
+        return listed > 0 ? listed : own;
+    };
+    return {priceOr(pack.price, true), priceOr(pack.prePrice, false),
+            hasOff ? PriceManager::GetOffPercent(id) : pack.sale};
 }
 
 // The name to show. Soldiers and helmets have none of their own.
@@ -38,7 +49,10 @@ std::string CaptionOf(const HelmetEntity&) { return Texts::Helmet(); }
 
 // ---- The price ----
 
-void CollectionPackItem::Created() { ValuePackEntity::refresh.Add(this, &CollectionPackItem::RefreshUI); }
+void CollectionPackItem::Created() {
+    ValuePackEntity::refresh.Add(this, &CollectionPackItem::RefreshUI);
+    GameEvents::lookAgain.Add(this, &CollectionPackItem::RefreshUI);
+}
 
 CollectionPackEntity* CollectionPackItem::entity() const {
     return GameDatabase::instance()->GetCollectionPack(productId);
@@ -49,18 +63,18 @@ bool CollectionPackItem::isOnOffer() const {
 }
 
 void CollectionPackItem::RefreshUI() {
-    CollectionPackEntity& pack = *Engine::Ref(entity());
+    const CollectionPackEntity& pack = *Engine::Ref(entity());
     unlockRank->setText(NumberText::Format(Texts::UnlockAtRankFormat(), "FFFFFF", Format::Convert(pack.unlockRank)));
     rankInfo->setActive(GameDatabase::instance()->rank() < pack.unlockRank);
     bought->setActive(pack.isBought());
     buyButton->setActive(isOnOffer());
 
-    TakeTodaysPrices(pack);
-    price->setText(Format::ConvertMoney(pack.price));
-    prePrice->setText(Format::ConvertPrice(pack.prePrice));
-    offPercent->setText(TextFormat::GetPercent(pack.sale));
-    prePrice->object().setActive(pack.price != pack.prePrice);
-    offPercent->object().parent()->setActive(pack.price != pack.prePrice);
+    const Terms today = TodaysTerms(pack);
+    price->setText(Format::ConvertMoney(today.price));
+    prePrice->setText(Format::ConvertPrice(today.prePrice));
+    offPercent->setText(TextFormat::GetPercent(today.sale));
+    prePrice->object().setActive(today.price != today.prePrice);
+    offPercent->object().parent()->setActive(today.price != today.prePrice);
 }
 
 void CollectionPackItem::Buy() {

@@ -3,6 +3,7 @@
 #include "engine/canvas/controls/ScrollView.h"
 #include "framework/ui/lists/DynamicScrollView.h"
 #include "game/battle/flow/BattleManager.h"
+#include "game/battle/flow/GameEvents.h"
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/state/saving/GameSaver.h"
 
@@ -28,6 +29,15 @@ int FreeSlotFor(const WarcardEntity& card) {
 }
 
 } // namespace
+
+void WarcardsDeck::Created() {
+    WarcardsView::Created();
+    GameEvents::vipStateChanged.Add(this, &WarcardsDeck::OnVIPStateChanged);
+}
+
+void WarcardsDeck::OnVIPStateChanged() {
+    if (running()) Enabled();
+}
 
 void WarcardsDeck::Enabled() {
     const bool isVIP = Warcards::IsSlotOpen(Warcards::VIPCardIndex);

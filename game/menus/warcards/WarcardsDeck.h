@@ -18,6 +18,7 @@ public:
     void UpdateContent() override;
     void RefreshSlots();
 
+    void Created() override;
     void Enabled() override;
     void Started() override;
 
@@ -27,6 +28,7 @@ protected:
     bool IncludeBuddyCards() const override;
 
 private:
+    void OnVIPStateChanged();
     void ShowChange();
 
     bool resetScroll_ = false;
