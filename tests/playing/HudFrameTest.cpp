@@ -472,6 +472,24 @@ TEST_F(HudTest, TheSignOfSlowMotionStaysForAsLongAsThat) {
     EXPECT_FALSE(player.Sees("Slow motion"));
 }
 
+TEST_F(HudTest, APauseInAnyFrameIsSurvivedBySlowMotion) {
+    Fight();
+    bool wasSlow = false;
+    for (int frames = 72; frames < 78; ++frames) { // around the one in which it takes effect
+        GameEvents::RaiseScoreStreak({.hitter = ActorType::Enemy, .bonus = BonusType::SlowMotion});
+        for (int i = 0; i < frames; ++i) player.Frame();
+        player.PressBack();
+        player.Wait(1);
+        EXPECT_EQ(Time::scale(), 0);
+        player.PressBack();
+        player.Wait(1);
+        wasSlow |= Time::scale() == 0.2f;
+        player.Wait(6);
+        EXPECT_EQ(Time::scale(), 1) << frames;
+    }
+    EXPECT_TRUE(wasSlow);
+}
+
 TEST_F(HudTest, NumbersRiseFadeAndAreUsedAgain) {
     Fight();
     const Vector3 ahead = Camera::Main()->FromScreen({400, 300, 10});
@@ -559,6 +577,65 @@ TEST_F(HudTest, AnInvasionWaitsInItsPauseUntilItIsGivenUp) {
     WaitToSee("Outcome");
     EXPECT_EQ(GameBoard::instance()->battleStatus, BattleStatus::Forfeit);
     EXPECT_FALSE(player.Sees("Words") || player.Sees("Final hit"));
+}
+
+// A mission or an invasion lasts as long as there is fighting. Nobody survives by pausing, or by putting his phone
+// away.
+class StandstillTest : public HudTest {
+protected:
+    struct Seen {
+        std::string clock, mission;
+        friend bool operator==(const Seen&, const Seen&) = default;
+        friend void PrintTo(const Seen& seen, std::ostream* out) { *out << seen.clock << ", " << seen.mission; }
+    };
+    Seen See() {
+        return {BattleTimer::instance()->text->text(),
+                BattleManager::isInvasion() ? "" : DailyMissionManager::instance()->display().state};
+    }
+
+    // He goes on at once, so that less than a second of the battle passes.
+    void ExpectAStandstill(const std::function<void()>& pause) {
+        player.Wait(1 - std::fmod(Time::now() - start_, 1) + 0.3);
+        const Seen before = See();
+        pause();
+        player.PressBack();
+        player.Wait(0.3);
+        EXPECT_FALSE(Global::isGamePaused);
+        EXPECT_TRUE(BattleManager::battleEnable);
+        EXPECT_EQ(See(), before);
+    }
+
+    void PauseAndSleep() {
+        WaitForFight();
+        start_ = Time::now();
+        for (int i = 0; i < 3; ++i) {
+            ExpectAStandstill([&] {
+                player.PressBack();
+                player.Wait(12);
+            });
+        }
+        ExpectAStandstill([&] { game.Sleep(400); });
+    }
+
+private:
+    float start_ = 0;
+};
+
+TEST_F(StandstillTest, AMissionWaits) {
+    for (const auto type : {SurviveDuration, EliminateUnits, SurviveWaves}) {
+        game.OpenMission(type);
+        if (type == EliminateUnits) BattleManager::dailyMission->unitCount = 99;
+        PauseAndSleep();
+    }
+}
+
+TEST_F(StandstillTest, AnInvasionWaitsEvenBeforeItBegins) {
+    game.OpenInvasion();
+    player.Wait(0.5);
+    ASSERT_FALSE(BattleManager::battleEnable);
+    game.Sleep(400);
+    player.Wait(0.5);
+    PauseAndSleep();
 }
 
 class FriendBattleHudTest : public HudTest {

@@ -50,7 +50,8 @@ float SlowMotionController::percent() const {
 void SlowMotionController::Begin(Sender, const SlowMotionInfo& info) {
     if (motion_) return;
     const PitchController* pitch = PitchController::instance();
-    motion_ = {info, Time::exactRealNow(), Time::scale(), Time::physicsStep(), pitch ? pitch->targetPitch() : 1};
+    const float scale = Time::scale();
+    motion_ = {info, Time::exactRealNow(), scale, scale, Time::physicsStep(), pitch ? pitch->targetPitch() : 1};
     setEnabled(true);
     OnStartSlowMotion();
 }
@@ -70,11 +71,13 @@ void SlowMotionController::FrameStep() {
         motion_->startTime += static_cast<double>(Time::realFrameTime());
         return;
     }
+    if (Time::scale() != motion_->timeScale) motion_->oldTimeScale = Time::scale();
     const SlowMotionInfo& info = motion_->info;
     const float elapsed = elapsedTime();
     if (elapsed >= info.duration) return End();
     SetPitch(info.pitch);
     Time::setScale(elapsed < info.freez ? 0 : info.timeScale);
+    motion_->timeScale = Time::scale();
     Time::setPhysicsStep(motion_->oldPhysicsStep * Time::scale());
 }
 

@@ -4,6 +4,7 @@
 #include "engine/math/Round.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/time/Random.h"
+#include "engine/time/Time.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/core/Utility.h"
 #include "framework/core/app/Global.h"
@@ -23,8 +24,12 @@ using namespace Framework;
 
 namespace {
 
-constexpr int AlarmBelow = 10;     // seconds
-constexpr float AlarmInterval = 2; // seconds
+constexpr int AlarmBelow = 10;           // seconds
+constexpr float AlarmInterval = 2;       // seconds
+constexpr float LongestFrame = 1.0f / 3; // seconds; in a longer one the device slept, and game time is cut, too
+
+// The part of this frame's real time that counts as fighting. Slow motion does in full, a pause doesn't.
+float MovingTime() { return Engine::Time::frameTime() > 0 ? std::min(Engine::Time::realFrameTime(), LongestFrame) : 0; }
 
 bool HasOvertime() { return !BattleManager::isDailyMissionOrInvasion(); }
 
@@ -42,7 +47,15 @@ int BattleTimer::timePassed() const {
 
 int BattleTimer::timeLeft() const { return std::max(duration_ - timePassed(), 0); }
 
-void BattleTimer::ResetTime() { startTime_ = UniversalTime::now(); }
+int BattleTimer::timeFought() const {
+    const bool waits = BattleManager::isDailyMissionOrInvasion() && !BattleManager::isMultiplayer();
+    return waits ? Engine::Round::TowardsZero(fought_) : timePassed();
+}
+
+void BattleTimer::ResetTime() {
+    startTime_ = UniversalTime::now();
+    fought_ = 0;
+}
 
 void BattleTimer::Created() {
     instance_ = this;
@@ -72,9 +85,10 @@ void BattleTimer::OnBattleStarted() {
 }
 
 void BattleTimer::FrameStep() {
+    fought_ += MovingTime();
     if (!isRunning_) return;
-    if (showTimePassed_) return Show(timePassed());
-    const int left = timeLeft();
+    if (showTimePassed_) return Show(timeFought());
+    const int left = std::max(duration_ - timeFought(), 0);
     if (left == 0 && HasOvertime()) {
         if (!isOvertime_) BeginOvertime();
         if (damageWatch_.isOver()) DrainCommanders();

@@ -17,7 +17,8 @@ namespace Olvex::Game {
 class OpponentController;
 class PlayerController;
 
-// Uses the server's time, so neither slow motion nor a pause stops it. When a battle of two commanders runs out of
+// Uses the server's time, so neither slow motion nor a pause stops it. Only in missions and invasions on one device it
+// shows the time in which there was fighting, by which they are decided. When a battle of two commanders runs out of
 // time, both lose health until one of them is dead. In the boot camp, which has no time limit, it deactivates its
 // object.
 class BattleTimer : public Engine::Component {
@@ -35,7 +36,8 @@ public:
 
     // In whole seconds.
     int timePassed() const;
-    int timeLeft() const; // 0 in overtime
+    int timeLeft() const;   // 0 in overtime
+    int timeFought() const; // in missions and invasions on one device without the time in which nothing moved
     void ResetTime();
 
     void Created() override;
@@ -56,6 +58,7 @@ private:
 
     int duration_ = 0; // seconds
     Engine::DateTime startTime_;
+    double fought_ = 0; // the seconds since then in which something moved
     bool showTimePassed_ = false;
     bool isRunning_ = false;
     int shown_ = -1;

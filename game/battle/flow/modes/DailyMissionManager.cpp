@@ -80,12 +80,12 @@ void DailyMissionManager::UpdateElimination() {
     if (left < 1) return End(true);
     display_.state = Engine::NumberText::Format(Texts::UnitsLeftFormat(), Format::Convert(left));
     display_.bar = static_cast<float>(left) / static_cast<float>(waveUnitCount_);
-    if (BattleTimer::instance()->timePassed() > mission_->duration() + Grace()) return End(false);
+    if (BattleTimer::instance()->timeFought() > mission_->duration() + Grace()) return End(false);
     Spawn();
 }
 
 void DailyMissionManager::UpdateSurvival() {
-    const int left = mission_->duration() - BattleTimer::instance()->timePassed();
+    const int left = mission_->duration() - BattleTimer::instance()->timeFought();
     if (left + Grace() < 1) return End(true);
     display_.state = Engine::NumberText::Format(Texts::SurviveFormat(), Format::TimeSeconds(left));
     display_.bar = static_cast<float>(left) / static_cast<float>(mission_->duration());

@@ -90,7 +90,7 @@ void InvasionManager::ShowDamage() { display_.damage = Format::Convert(Engine::R
 
 void InvasionManager::FrameStep() {
     if (ended_ || !updateWatch_.isOver()) return;
-    if (BattleTimer::instance()->timePassed() > Duration) return End();
+    if (BattleTimer::instance()->timeFought() > Duration) return End();
     updateWatch_.Begin(UpdateInterval);
     Spawn();
 }

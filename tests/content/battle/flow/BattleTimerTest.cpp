@@ -1,6 +1,7 @@
 // Tests the timer of a battle: pauses, the alarm and its end.
 #include "game/battle/flow/BattleTimer.h"
 
+#include "engine/objects/World.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/storage/Assets.h"
@@ -20,11 +21,11 @@ protected:
     static const std::string& shown() { return timer().text->text(); }
     static bool isRed() { return timer().text->color() == Color::Red; }
 
-    void FightAMission(DailyMissionBattleType type, int duration) {
+    void FightAMission(DailyMissionBattleType type, int duration, bool coop = false) {
         const auto mission = std::make_shared<DailyMissionData::Mission>();
         mission->battleType = type;
         mission->duration = duration;
-        BattleManager::SetGameMode(mission, false);
+        BattleManager::SetGameMode(mission, coop);
         Fight();
     }
 };
@@ -82,6 +83,25 @@ TEST_F(BattleTimerTest, OfTwoEqualCommandersOnlyOneDies) {
     EXPECT_NE(hero->isDead(), opponent->isDead());
     EXPECT_EQ(board().results.isLocalPlayerWon, opponent->isDead());
 }
+
+class MissionClockTest : public BattleTimerTest, public testing::WithParamInterface<bool> {};
+
+TEST_P(MissionClockTest, StandsStillWithTheFieldUnlessAnotherDeviceGoesOn) {
+    const bool coop = GetParam();
+    FightAMission(DailyMissionBattleType::SurviveDuration, 60, coop);
+    Engine::Time::setScale(0.25f);
+    Run(10.25);
+    EXPECT_EQ(shown(), "00:50") << "slow motion doesn't slow it";
+    Engine::Time::setScale(0);
+    Run(20);
+    Engine::Time::setScale(1);
+    Run(0.25);
+    Engine::World::Current().RunFrame(600, 1 / 3.0); // the first after the device has slept
+    EXPECT_EQ(shown(), coop ? "00:30" : "00:50");
+    EXPECT_EQ(timer().timePassed(), 30);
+}
+
+INSTANTIATE_TEST_SUITE_P(SoloAndCoop, MissionClockTest, testing::Bool());
 
 TEST_F(BattleTimerTest, AMissionHasNoOvertime) {
     FightAMission(DailyMissionBattleType::SurviveDuration, 12);

@@ -351,7 +351,7 @@ TEST_F(InvasionTest, DamageCountsOnceTheInvaderIsLetInAndUntilTheTimeIsUp) {
     Strike(*opponent, {20});
     EXPECT_EQ(shown().damage, "90");
 
-    Pass(165);
+    Run(165);
     EXPECT_NEAR(SecondsUntil(&IsOver), 6, 0.3);
     opponent->health()->invincible = false;
     Strike(*opponent, {20});

@@ -82,6 +82,31 @@ TEST_F(SlowMotionTest, APauseDoesNotCount) {
     EXPECT_FALSE(controller.isSlowingMotion());
 }
 
+TEST_F(SlowMotionTest, BeginsAfterAPauseThatBeganInTheSameFrame) {
+    Time::setScale(0);
+    Global::isGamePaused = true;
+    SlowMotionController::RaiseSlowAll(nullptr, {.duration = 2});
+    RunFor(5);
+    Global::isGamePaused = false;
+    Time::setScale(1);
+    RunFor(1);
+    EXPECT_EQ(Time::scale(), 0.2f);
+    RunFor(1);
+    EXPECT_EQ(Time::scale(), 1);
+    EXPECT_EQ(Time::physicsStep(), step);
+}
+
+TEST_F(SlowMotionTest, ReturnsToTheSpeedThatWasSetMeanwhile) {
+    Time::setScale(0.1f);
+    SlowMotionController::RaiseSlowAll(nullptr, {.duration = 2});
+    RunFor(1);
+    Time::setScale(1);
+    RunFor(0.5);
+    EXPECT_EQ(Time::scale(), 0.2f);
+    RunFor(0.5);
+    EXPECT_EQ(Time::scale(), 1);
+}
+
 TEST_F(SlowMotionTest, OneAfterAnotherLeavesTheSoundAsItWas) {
     for (int i = 0; i < 3; ++i) {
         SlowMotionController::RaiseSlowAll(nullptr, {.duration = 1});
