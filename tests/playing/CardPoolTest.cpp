@@ -13,6 +13,7 @@
 #include "game/state/player/WarcardDeckData.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
+#include "game/widgets/texts/TimerText.h"
 #include "servers/web/Database.h"
 #include "tests/player/TestGame.h"
 
@@ -209,6 +210,21 @@ TEST_F(CardPoolTest, WhatWasNotSavedStaysWithThePlayerWhenThePanelGoes) {
     player.Tap("Squad");
     player.Tap("CardPool");
     player.Tap("Ranger");
+    player.Tap("PlayerBuddyCard/Take");
+    EXPECT_FALSE(player.Sees(Texts::BuddyCardIsNotReady()));
+}
+
+TEST_F(CardPoolTest, HisFigureRestsForADayInTheOpenPanel) {
+    Open({});
+    SaveGame::profile().playerInfo()->buddyCardDonateTime =
+        (UniversalTime::now() - TimeSpan::FromHours(24) + TimeSpan::FromSeconds(9)).toBinary();
+    player.Tap("Ranger");
+    player.WaitUntil([&] { return player.CanTap("PlayerBuddyCard/Take"); }, "the cards are listed");
+    const Object& panel = *GameMainMenu::instance()->object().FindNamed("Donate panel");
+    const Object& figure = *panel.FindNamed("PlayerBuddyCard");
+    const auto isResting = [&] { return figure.FindBelow<TimerText>() != nullptr; };
+    player.WaitUntil(isResting, "the time that is left is shown");
+    player.WaitUntil([&] { return !isResting(); }, "he has rested");
     player.Tap("PlayerBuddyCard/Take");
     EXPECT_FALSE(player.Sees(Texts::BuddyCardIsNotReady()));
 }

@@ -170,8 +170,9 @@ void AddFigureRow(WarcardsView& view) {
     view.buddyCardPrefab = &DressBuddyRow(row, view);
     const Spot overPicture{Inside(8), Bottom(TextHeight + NameHeight + 60, 44)};
     const TextLook look{.style = TextStyle::Title, .color = Hue::Gold, .outlined = true};
-    row.Need<WarcardItem>().timer = &AddTextOf<TimerText>(row, overPicture, look);
-    row.Need<WarcardItem>().timer->realtime = true;
+    auto& timer = AddTextOf<TimerText>(row, overPicture, look);
+    timer.realtime = timer.deactiveOnZero = true;
+    row.Need<WarcardItem>().timer = &timer;
 }
 
 void AddCardStrip(WarcardsView& view, Object& parent, const Spot& spot) {

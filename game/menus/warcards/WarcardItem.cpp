@@ -4,6 +4,7 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/text/Label.h"
+#include "framework/core/UniversalTime.h"
 #include "framework/text/Format.h"
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/menus/store/Till.h"
@@ -15,6 +16,7 @@
 #include "game/text/Texts.h"
 #include "game/widgets/icons/Icons.h"
 #include "game/widgets/icons/SoldierIconLoader.h"
+#include "game/widgets/texts/TimerText.h"
 
 namespace Olvex::Game {
 
@@ -83,6 +85,14 @@ void WarcardItem::RefreshUI() {
         count->setText(Convert(available));
     }
     border->setActive(container_ && container_->IsSelected(*this));
+    if (timer && card->type == WarcardType::Player) ShowRefillTime();
+}
+
+void WarcardItem::ShowRefillTime() const {
+    const DateTime end = SaveGame::profile().buddyCardDonateTime() + TimeSpan::FromHours(Warcards::BuddyCardRefillTime);
+    const auto seconds = static_cast<float>((end - Framework::UniversalTime::now()).totalSeconds());
+    timer->object().setActive(seconds > 0);
+    if (seconds > 0) timer->setElapsedTime(seconds);
 }
 
 bool WarcardItem::isDisable() const { return disable->active(); }

@@ -56,6 +56,7 @@ public:
 
 private:
     void ShowOwner();
+    void ShowRefillTime() const;
     Engine::Routine WaitForPortrait();
 
     Engine::Ref<IWarcadsView> container_;

@@ -2,14 +2,10 @@
 
 #include "engine/canvas/controls/Toggle.h"
 #include "engine/canvas/text/Label.h"
-#include "framework/core/UniversalTime.h"
 #include "framework/text/Format.h"
 #include "framework/ui/lists/DynamicScrollView.h"
 #include "game/battle/flow/cards/Warcards.h"
-#include "game/state/player/Profile.h"
-#include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
-#include "game/widgets/texts/TimerText.h"
 
 namespace Olvex::Game {
 
@@ -23,13 +19,6 @@ constexpr const std::string& (*TierTitles[])() = {Texts::BronzeWarcards, Texts::
 
 std::string Counted(const std::string& title, int count) {
     return NumberText::Format(title, Framework::Format::Convert(count));
-}
-
-void ShowRefillTime(TimerText& timer) {
-    const DateTime end = SaveGame::profile().buddyCardDonateTime() + TimeSpan::FromHours(Warcards::BuddyCardRefillTime);
-    const auto seconds = static_cast<float>((end - Framework::UniversalTime::now()).totalSeconds());
-    timer.object().setActive(seconds > 0);
-    if (seconds > 0) timer.setElapsedTime(seconds);
 }
 
 } // namespace
@@ -82,10 +71,8 @@ int WarcardsView::GetCandidate(const WarcardEntity& card) const { return card.co
 
 void WarcardsView::OnRowMade(Object& row, int, const Framework::RowData& data) {
     auto& item = row.Need<WarcardItem>();
-    WarcardEntity* card = data.As<WarcardEntity>();
-    item.SetData(card, this);
+    item.SetData(data.As<WarcardEntity>(), this);
     InitializeItem(item);
-    if (item.timer && card && card->type == WarcardType::Player) ShowRefillTime(*item.timer);
 }
 
 std::vector<WarcardItem*> WarcardsView::items() const {
