@@ -342,9 +342,13 @@ TEST_F(StoreTest, AClosedMarketLeavesTheOpenStore) {
     Open({.rank = 12, .cash = 80'000'000, .gold = 100'000});
     OpenMarket(100'000);
     player.Tap("Store");
-    player.WaitUntil([&] { return player.CanTap("BlackMarket"); }, "the market is open");
-    game.Sleep(4 * 3600);
+    player.Tap("BlackMarket");
+    player.Tap("Exchange offer/Buy");
+    player.clock.Advance(4 * 3600);
+    player.Tap("Yes");
     player.WaitUntil([&] { return !player.Sees("BlackMarket"); }, "its tab has gone");
+    player.Tap("Gold1/Buy");
+    EXPECT_EQ(cash(), 80'000'000) << "what was asked about isn't sold any more";
 }
 
 } // namespace Olvex::Testing

@@ -8,8 +8,8 @@
 
 namespace Olvex::Game {
 
-// The subscription has no timer: each check compares its end with the server's time. Its effect on upgrades is set again
-// whenever the open screens look again.
+// The subscription has no timer: each check compares its end with the server's time. Its effect on upgrades is set
+// again whenever the open screens look again.
 class SubscriptionCardEntity : public Entity, public Framework::Singleton<SubscriptionCardEntity> {
 public:
     static constexpr int Days = 30; // of one purchase

@@ -7,7 +7,7 @@
 #include "engine/text/NumberText.h"
 #include "framework/text/Format.h"
 #include "framework/text/Localization.h"
-#include "game/battle/flow/GameEvents.h"
+#include "framework/ui/tabs/TabPanel.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/army/Units.h"
 #include "game/database/equipment/WeaponClass.h"
@@ -44,6 +44,7 @@ constexpr int LeftToPlayer = 200; // the part that he keeps
 constexpr int TooLittle = 500;    // the exchange has to be for more gold than this
 
 GameDatabase& database() { return *GameDatabase::instance(); }
+bool IsOpen() { return BlackMarket::instance()->timeLeftToFinish() > 0; }
 
 } // namespace
 
@@ -68,10 +69,11 @@ void BlackMarketTab::FrameStep() {
     if (checkForFinish_ && restockTimer->elapsedTime() <= 0) RefreshUI();
 }
 
-void BlackMarketTabButton::Created() { GameEvents::lookAgain.Add(this, &BlackMarketTabButton::Refresh); }
-
-void BlackMarketTabButton::Refresh() {
-    object().setActive(!GameMainMenu::instance()->store->sendGoldEnable() && BlackMarket::instance()->hasSuggestion());
+void BlackMarketTabButton::HideIfClosed() {
+    if (BlackMarket::instance()->hasSuggestion()) return;
+    object().setActive(false);
+    StorePage& store = *GameMainMenu::instance()->store;
+    if (store.tabs->selectedTab() == StorePage::BlackMarketTab) store.SetTab(StorePage::GoldTab);
 }
 
 // ---- An offer ----
@@ -134,8 +136,7 @@ void BlackMarketItem::Buy() {
 }
 
 void BlackMarketItem::Purchase() {
-    const bool isOpen = BlackMarket::instance()->timeLeftToFinish() > 0;
-    if (!isOpen || (!unit_ && !weapon_) || !Till::Pay(goldPrice())) return;
+    if (!IsOpen() || (!unit_ && !weapon_) || !Till::Pay(goldPrice())) return;
     if (unit_) {
         database().Buy(unit_->id);
         Units::instance()->ValidateActiveUnits(); // puts the new unit into a free slot
@@ -160,7 +161,7 @@ void BlackMarketExchangeItem::Enabled() {
     golds->setText(Format::Convert(gold_));
 }
 
-bool BlackMarketExchangeItem::canExchange() const { return gold_ > TooLittle && database().CanBuy(price_); }
+bool BlackMarketExchangeItem::canExchange() const { return gold_ > TooLittle && IsOpen() && database().CanBuy(price_); }
 
 void BlackMarketExchangeItem::Buy() {
     if (!canExchange()) return;

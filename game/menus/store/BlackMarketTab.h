@@ -34,14 +34,14 @@ private:
     bool checkForFinish_ = false;
 };
 
-// Hides its object when the market has nothing to offer, and while the player buys for a squad mate.
+// Hides its object while the market has nothing to offer. If its tab was open, the store shows its first one.
 class BlackMarketTabButton : public Engine::Component {
 public:
-    void Created() override;
-    void Enabled() override { Refresh(); }
+    void Enabled() override { HideIfClosed(); }
+    void FrameStep() override { HideIfClosed(); }
 
 private:
-    void Refresh();
+    void HideIfClosed();
 };
 
 // An offer: a unit or a weapon of a certain level.
