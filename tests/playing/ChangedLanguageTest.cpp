@@ -89,7 +89,7 @@ TEST_F(ChangedLanguage, NothingIsLeftOfTheOldOne) {
 
     persian.clear();
     Localization::setSelectedLanguage(Framework::Language::English);
-    player.Wait(1); // countdowns are written once a second
+    player.Wait(1);        // countdowns are written once a second
     LookAt(*Menu().squad); // before anything loads the squad again, which would refresh this page
     LookEverywhere();
     for (const auto& [id, reminder] : Notifications::all()) {

@@ -304,9 +304,10 @@ TEST_F(UnitsPage, ATrainingHoldsUpAllElseUntilItIsPaidOffOrActivated) {
     Select(ShooterLMGSoldier);
     Train();
     Select(ShooterSniperSoldier);
-    player.clock.Advance(gunner.upgrade().duration());
     player.Tap("Buy");
-    player.Tap("Upgrade in progress/Activate");
+    player.WaitUntil([&] { return player.CanTap("Upgrade in progress/Wait"); }, "he is asked");
+    player.clock.Advance(gunner.upgrade().duration());
+    player.Tap("Upgrade in progress/Activate"); // it has ended while he was thinking
     player.Wait(0.5);
     EXPECT_EQ(gunner.currentLevel(), 6);
     EXPECT_EQ(Gold(), gold);

@@ -184,7 +184,7 @@ UpgradeInProgressDialog& AddUpgradeInProgressDialog(Framework::MenuManager& menu
     dialog.message = &AddLabel(body, {{}, Top(0, 110)}, "", {.wraps = true});
     Object& well = AddWell(body, {{}, Top(118, 64)});
     AddPicture(well, {Start(Gap, 44), Middle(44)}, Icon("Value/Time"));
-    Label& delivery = AddLabel(well, {Between(68, Gap)}, "", {.side = Side::Start});
+    dialog.delivery = &AddLabel(well, {Between(68, Gap)}, "", {.side = Side::Start});
 
     const auto closes = [](Button& button, DialogResult result) {
         button.object().Add<DialogButton>().result = result;
@@ -198,9 +198,8 @@ UpgradeInProgressDialog& AddUpgradeInProgressDialog(Framework::MenuManager& menu
     Button& deliver = AddBareButton(body, "Deliver", {{0.35f, 1}, foot}, Tone::Buy);
     dialog.deliverButton = closes(deliver, DialogResult::Yes);
     AddText(FaceOf(deliver), {Between(Gap, 170)}, Key{"DeployNow"}, TextOn(Tone::Buy));
-    Label& price = AddValue(FaceOf(deliver), {End(Gap, 150), Middle(44)}, Icon("Currency/Gold"), "", TextOn(Tone::Buy));
-
-    dialog.buttons = {{DialogResult::OK, &delivery}, {DialogResult::Cancel, &price}};
+    dialog.price =
+        &AddValue(FaceOf(deliver), {End(Gap, 150), Middle(44)}, Icon("Currency/Gold"), "", TextOn(Tone::Buy));
     return dialog;
 }
 

@@ -58,22 +58,32 @@ void UpgradeInProgressDialog::ShowDialogPurchase(const IUIEntity& toUpgrade, con
 void UpgradeInProgressDialog::Ask(const std::string& verb, const IUIEntity& toUpgrade, const IUIEntity& upgrading,
                                   float duration, Response response) {
     if (isBusy()) return;
-    waitButton->setActive(duration > 0);
-    deliverButton->setActive(duration > 0);
-    activateButton->setActive(duration <= 0);
-
-    const std::string color = "#" + Blue;
     const std::string doing = Trains(upgrading) ? Texts::TrainingName() : Texts::UpgradingName();
-    const std::string delivery = duration > 1
-                                     ? NumberText::Format(Texts::DeliveredInFormat(), color,
-                                                          TextFormat::InReadingOrder(doing, upgrading.uiName()),
-                                                          Format::TimeShort(TimeSpan::FromSeconds(duration)))
-                                     : Texts::WaitingForActivate();
-    const std::string price = Format::Convert(GameDatabase::instance()->TimeToGolds(duration));
+    doing_ = TextFormat::InReadingOrder(doing, upgrading.uiName());
+    end_ = UniversalTime::now() + TimeSpan::FromSeconds(duration);
+    ShowTimeLeft();
     ShowDialog(Trains(upgrading) ? Texts::TrainInProgress() : Texts::UpgradeInProgress(),
-               NumberText::Format(Texts::UpgradeTrainInProgressFormat(), color, toUpgrade.uiName(), upgrading.uiName(),
-                                  verb, doing),
-               std::move(response), {{delivery, DialogResult::OK}, {price, DialogResult::Cancel}});
+               NumberText::Format(Texts::UpgradeTrainInProgressFormat(), "#" + Blue, toUpgrade.uiName(),
+                                  upgrading.uiName(), verb, doing),
+               std::move(response));
+}
+
+// The price falls with the time that is left.
+void UpgradeInProgressDialog::ShowTimeLeft() {
+    update_.Begin(1);
+    const auto left = static_cast<float>((end_ - UniversalTime::now()).totalSeconds());
+    waitButton->setActive(left > 0);
+    deliverButton->setActive(left > 0);
+    activateButton->setActive(left <= 0);
+    delivery->setText(left > 1 ? NumberText::Format(Texts::DeliveredInFormat(), "#" + Blue, doing_,
+                                                    Format::TimeShort(TimeSpan::FromSeconds(left)))
+                               : Texts::WaitingForActivate());
+    price->setText(Format::Convert(GameDatabase::instance()->TimeToGolds(std::max(left, 0.0f))));
+}
+
+void UpgradeInProgressDialog::FrameStep() {
+    FadeDialog::FrameStep();
+    if (update_.isOver()) ShowTimeLeft();
 }
 
 // ---- Shortening an upgrade ----

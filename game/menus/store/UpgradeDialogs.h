@@ -1,6 +1,7 @@
 // The dialogs about a running upgrade: when the player wants to begin another one, and when a video can shorten it.
 #pragma once
 
+#include "engine/time/DateTime.h"
 #include "framework/core/TimeWatch.h"
 #include "game/database/IUIEntity.h"
 #include "game/database/UpgradeTaskKind.h"
@@ -18,14 +19,23 @@ class TimerText;
 class UpgradeInProgressDialog : public FadeDialog {
 public:
     Engine::Ref<Engine::Object> waitButton, deliverButton, activateButton;
+    Engine::Ref<Engine::Label> delivery; // tells when the running upgrade will be over
+    Engine::Ref<Engine::Label> price;    // for delivering it now
 
     // `duration`: the seconds left of the running upgrade.
     void ShowDialogUpgrade(const IUIEntity& toUpgrade, const IUIEntity& upgrading, float duration, Response response);
     void ShowDialogPurchase(const IUIEntity& toUpgrade, const IUIEntity& upgrading, float duration, Response response);
 
+    void FrameStep() override;
+
 private:
     void Ask(const std::string& verb, const IUIEntity& toUpgrade, const IUIEntity& upgrading, float duration,
              Response response);
+    void ShowTimeLeft();
+
+    std::string doing_; // for example "upgrading Hornet"
+    Engine::DateTime end_;
+    Framework::TimeWatch update_;
 };
 
 class TimeBoosterDialog : public FadeDialog {
