@@ -88,8 +88,17 @@ TEST_F(ChangedLanguage, NothingIsLeftOfTheOldOne) {
     EXPECT_GT(persian.size(), 500u);
 
     persian.clear();
-    Localization::setSelectedLanguage(Framework::Language::English);
-    player.Wait(1);        // countdowns are written once a second
+    player.Tap("Settings");
+    player.Tap("Language");
+    player.Tap("English");
+    player.Wait(1.5); // countdowns are written once a second
+    for (const char* sheet : {"General", "Controls", "Graphics", "Credits"}) {
+        player.Tap(sheet);
+        player.Wait(0.5);
+        LookAround();
+    }
+    player.PressBack();
+    WaitForMainPage();
     LookAt(*Menu().squad); // before anything loads the squad again, which would refresh this page
     LookEverywhere();
     for (const auto& [id, reminder] : Notifications::all()) {
