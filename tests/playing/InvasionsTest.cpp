@@ -333,13 +333,13 @@ TEST_F(Invasions, AHostageIsPaidForWhenHeIsFree) {
 // The service is late: it still tells of the invasion for a while.
 TEST_F(Invasions, NobodyPaysForAnInvasionThatIsOver) {
     Open();
-    Invade(20 - 24 * Hour);
+    Invade(20.5 - 24 * Hour);
     Reload();
     OpenTab();
     player.WaitUntil([&] { return player.CanTap("Attack"); }, "the invader is there");
     const int loads = game.CountOf("LoadDivision");
     auto& tab = *Ref(Menu().object().FindBelow<SquadInvasion>());
-    player.clock.Advance(20);
+    player.clock.Advance(20.5);
     tab.AttackInvader();
     EXPECT_EQ(Tags(), 3) << "the end came between the look and the tap";
     player.Wait(3);

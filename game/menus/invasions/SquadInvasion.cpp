@@ -78,7 +78,7 @@ void SquadInvasion::Enabled() {
 
 // The service ends an invasion when its time is over.
 void SquadInvasion::LookAgain() {
-    const bool isOver = active->active() && UniversalTime::now() >= EndOf(invasion());
+    const bool isOver = active->active() && timeLeft->elapsedTime() == 0;
     if (running() && (isOver || Squad().isExpired())) LeagueManager::squad()->Reload();
 }
 

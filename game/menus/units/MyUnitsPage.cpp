@@ -3,6 +3,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/Routine.h"
+#include "game/battle/flow/GameEvents.h"
 #include "game/database/army/UnitAbilityEntity.h"
 #include "game/database/army/Units.h"
 #include "game/menus/shell/MenuObjectPreview.h"
@@ -112,6 +113,8 @@ void MyUnitsPage::FrameStep() {
 // ---- Small parts ----
 
 void MyUnitsPageListener::Send() { SelectionPanel::UpdateAllOn(object()); }
+
+void MyUnitIcon::Created() { GameEvents::lookAgain.Add(this, &MyUnitIcon::Enabled); }
 
 void MyUnitIcon::Enabled() {
     const UnitEntity* unit = Units::instance()->GetMostImportantUnit();

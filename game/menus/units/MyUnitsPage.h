@@ -68,6 +68,7 @@ public:
 // Shows one of the player's units in the image of its object.
 class MyUnitIcon : public Engine::Component {
 public:
+    void Created() override;
     void Enabled() override;
 };
 
