@@ -260,8 +260,10 @@ TEST_F(CardPoolTest, OneCardIsTakenInAFewHoursAndOnlyWhatIsLent) {
     player.Wait(0.5);
     EXPECT_TRUE(player.Sees("Notice") && !player.Sees("Withdraw panel"));
 
-    game.Sleep(4 * Hour + 60);
-    player.Wait(3);
+    game.Sleep(4 * Hour - 15);
+    player.Wait(5);
+    EXPECT_FALSE(player.Sees("Withdraw"));
+    player.WaitUntil([&] { return player.Sees("Withdraw"); }, "the open list offers the next card");
     player.Tap(mateName);
     player.Tap("Buddy card/Take");
     player.Tap("Done");

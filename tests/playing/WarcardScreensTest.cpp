@@ -266,6 +266,15 @@ TEST_F(WarcardLists, TheCardOfAVIPComesBackWhenHisTimeIsOver) {
     EXPECT_EQ(Deck(), "AmmoBox AmmoBox AmmoBox . . . ");
     EXPECT_EQ(Held(), 1);
     EXPECT_TRUE(player.Sees("AmmoBox/Take") && player.Sees("GetVIP"));
+
+    MakeVIP(Hour); // and now the deck stays open
+    Take(Names::AmmoBox);
+    EXPECT_EQ(Deck(), "AmmoBox AmmoBox AmmoBox AmmoBox . . ");
+    player.clock.Advance(2 * Hour);
+    player.patience = 20;
+    player.WaitUntil([&] { return player.Sees("GetVIP"); }, "the slot is offered again");
+    EXPECT_EQ(Deck(), "AmmoBox AmmoBox AmmoBox . . . ");
+    EXPECT_EQ(Held(), 1);
 }
 
 TEST_F(WarcardLists, BuddiesGoOnlyIntoRankedBattles) {

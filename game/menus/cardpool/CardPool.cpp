@@ -88,6 +88,8 @@ void CardPool::Enabled() {
 
 void CardPool::FrameStep() {
     StandingsBoard::FrameStep();
+    const bool canWithdraw = CardPoolWithdrawTimer::isAvailable();
+    pendRefresh_ |= std::exchange(couldWithdraw_, canWithdraw) != canWithdraw;
     if (!pendRefresh_ || donate->object().activeInTree() || withdraw->object().activeInTree()) return;
     pendRefresh_ = false;
     for (Object* row : scrollView->Items()) {

@@ -58,7 +58,8 @@ protected:
 private:
     Engine::Routine PrepareDonation();
 
-    bool pendRefresh_ = false; // refresh the rows when both panels are closed
+    bool pendRefresh_ = false;   // refresh the rows when both panels are closed
+    bool couldWithdraw_ = false; // in the last frame
     bool isPreparing_ = false;
 };
 
