@@ -56,14 +56,6 @@ protected:
         player.Tap("Daily rewards page/Claim");
         player.WaitUntil([] { return Menu().isAtRestOn(Menu().startPage.get()); }, "the page has left");
     }
-
-    // The main page looks for new rewards when the player comes back to it.
-    void ComeBackAfter(double seconds) {
-        player.Tap("Store");
-        player.Wait(1);
-        game.Sleep(seconds);
-        player.Tap("Store page/Back");
-    }
 };
 
 using RewardsTest = Rewarded<GameTest>;
@@ -231,15 +223,54 @@ TEST_F(RewardsTest, EachDayPaysOnceAndAGapCostsTheLastThree) {
     player.Tap("Daily rewards page/Claim");
     player.WaitUntil([] { return Menu().isAtRestOn(Menu().startPage.get()); }, "the page has left");
 
-    ComeBackAfter(3 * Day);
+    game.Sleep(3 * Day);
     ClaimDay();
     EXPECT_EQ(Owned(CurrencyType::Gold), 10);
-    ComeBackAfter(Day);
+    game.Sleep(Day);
     ClaimDay();
-    ComeBackAfter(Day);
+    game.Sleep(Day);
     ClaimDay();
     EXPECT_EQ(SaveGame::profile().playerInfo()->claimedDayR(), 1) << "the cycle has begun anew";
     EXPECT_EQ(Owned(CurrencyType::Cash), 4'000);
+}
+
+TEST_F(RewardsTest, ADaysRewardAppearsOnAnOpenPageOnceTheTimeIsKnown) {
+    Open(true);
+    ClaimDay();
+    const auto isWaiting = [&] { return player.Read("Daily rewards") == "!"; };
+    EXPECT_FALSE(isWaiting());
+    game.Delay("Time", 3);
+    game.Sleep(Day);
+    player.Wait(1);
+    EXPECT_FALSE(isWaiting());
+    player.WaitUntil(isWaiting, "the main page has noticed the next day");
+    ClaimDay();
+
+    player.Tap("Daily rewards");
+    player.Wait(1);
+    game.Delay("Time", 3);
+    game.Sleep(Day - 62);
+    player.Wait(2.5);
+    EXPECT_FALSE(player.Sees("Daily rewards page/Claim"));
+    player.Tap("Daily rewards page/Claim");
+    player.WaitUntil([] { return Menu().isAtRestOn(Menu().startPage.get()); }, "the page has left");
+
+    SaveGame::profile().playerInfo()->drClaimedTime =
+        (Framework::UniversalTime::now() - Engine::TimeSpan::FromSeconds(Day - 65)).toBinary();
+    player.Wait(2);
+    EXPECT_FALSE(isWaiting());
+    player.WaitUntil(isWaiting, "the day has come while he looks on");
+}
+
+TEST_F(RewardsTest, AssignmentsThatComeBackOverNightCountAtOnce) {
+    Open(true);
+    for (int turn = 0; turn < 2; ++turn) Tasks().Skip(Tasks().GetActive(1));
+    const auto& onMainPage = Menu().object().FindBelow<NormalAssignmentsShortView>()->items[1]->object();
+    EXPECT_FALSE(onMainPage.active());
+    game.Sleep(Day);
+    player.Wait(1);
+    EXPECT_TRUE(onMainPage.active());
+    EXPECT_TRUE(Tasks().GetActive(1)->isActive());
 }
 
 TEST_F(RewardsTest, DailyGoldIsBoughtOnceForARun) {

@@ -66,11 +66,9 @@ protected:
             {"Black market suggestion", {"Black market suggestion/Later"}},
             {"Rating", {"Do not ask", "Rating/Later"}},
         };
-        const auto top = []() -> const Framework::BasePage* {
+        const auto top = [&]() -> const Framework::BasePage* {
             if (Menu().topDialog()) return Menu().topDialog();
-            const bool offers =
-                Menu().topPage() == Menu().dailyRewardsPage.get() && DailyRewards::activeRewardToday() > 0;
-            return offers ? Menu().topPage() : nullptr;
+            return player.Sees("Daily rewards page/Claim") ? Menu().topPage() : nullptr;
         };
         Screens seen;
         while (true) {

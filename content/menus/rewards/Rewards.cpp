@@ -56,15 +56,13 @@ Object& MakeAchievement(Object& box) {
 
 // ---- Daily rewards ----
 
-// Shows the button while a reward is waiting, or a time is known for the next one.
 class WayToDailyRewards : public Component {
 public:
     Ref<Object> button, sign;
 
-    void Enabled() override { DailyRewards::CheckDailyRewards(); }
     void FrameStep() override {
+        button->setActive(DailyRewards::isOpen());
         sign->setActive(DailyRewards::activeRewardToday() > 0);
-        button->setActive(sign->active() || DailyRewards::timeToNextReward() > 0);
     }
 };
 

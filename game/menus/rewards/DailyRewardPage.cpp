@@ -34,6 +34,10 @@ constexpr int TilesInARow = 5;
 
 int ClaimedDay() { return SaveGame::profile().playerInfo()->claimedDayR(); }
 
+std::array<int, 3> Progress() {
+    return {ClaimedDay(), DailyRewards::activeRewardToday(), SaveGame::profile().continuousDR()};
+}
+
 struct Look {
     Ref<Sprite> picture;
     std::string amount = {};
@@ -135,8 +139,9 @@ void DailyRewardPage::CreateItems() {
 }
 
 void DailyRewardPage::RefreshItems() {
+    shown_ = Progress();
     for (int day = 0; const Ref<DailyRewardItem>& tile : items_) tile->setDay(++day);
-    const bool canClaim = DailyRewards::activeRewardToday() > 0;
+    const bool canClaim = !isLeaving_ && DailyRewards::activeRewardToday() > 0;
     const int wait = canClaim ? 0 : DailyRewards::timeToNextReward();
     claimButton->setActive(canClaim);
     claimed->setActive(!canClaim);
@@ -149,9 +154,7 @@ void DailyRewardPage::RefreshItems() {
 
 void DailyRewardPage::FrameStep() {
     FadePage::FrameStep();
-    if (!timer->object().active() || timer->elapsedTime() > 0) return;
-    DailyRewards::CheckDailyRewards();
-    RefreshItems();
+    if (!isLeaving_ && shown_ != Progress()) RefreshItems();
 }
 
 Routine DailyRewardPage::ScrollToActive() {
@@ -163,7 +166,8 @@ Routine DailyRewardPage::ScrollToActive() {
 }
 
 void DailyRewardPage::Claim() {
-    if (DailyRewards::activeRewardToday() < 1) return;
+    if (isLeaving_ || DailyRewards::activeRewardToday() < 1) return;
+    isLeaving_ = true;
     DailyRewards::ClaimTodayReward();
     RefreshItems();
     Start(Leave());

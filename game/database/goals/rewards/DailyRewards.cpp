@@ -47,6 +47,11 @@ const DailyRewards::DailyReward& DailyRewards::GetReward(int day) {
     return instance_->rewards[static_cast<size_t>(day - 1)];
 }
 
+// Time also passes while the menu stays open. Until the clock is right again after a sleep, the last answer is kept.
+void DailyRewards::FrameStep() {
+    if (MainMenu::current && UniversalTime::isCurrentlySynced()) CheckDailyRewards();
+}
+
 void DailyRewards::CheckDailyRewards() {
     activeRewardToday_ = 0;
     if (instance_->firstSession_ || !UniversalTime::isCurrentlySynced()) return;
@@ -56,21 +61,11 @@ void DailyRewards::CheckDailyRewards() {
     const double hours = TimeSinceClaim().totalHours();
     if (claimedDay() > 0) {
         if (hours <= HoursToWait) return;
-        if (hours > HoursToBreak) {
-            profile.continuousDR = false;
-            GameSaver::SetDirty();
-        }
-        if (claimedDay() < rewardCount() - (profile.continuousDR() ? 0 : DaysForTheFaithful)) {
-            activeRewardToday_ = claimedDay() + 1;
-            return;
-        }
+        if (hours > HoursToBreak) profile.continuousDR = false;
     }
-
-    // Begins a new cycle, whose first day can be claimed at once.
-    claimedDay = 0;
-    activeRewardToday_ = 1;
-    profile.continuousDR = true;
-    GameSaver::SetDirty();
+    if (claimedDay() >= rewardCount() - (profile.continuousDR() ? 0 : DaysForTheFaithful)) claimedDay = 0;
+    if (claimedDay() == 0) profile.continuousDR = true; // a new cycle, whose first day can be claimed at once
+    activeRewardToday_ = claimedDay() + 1;
 }
 
 int DailyRewards::timeToNextReward() {

@@ -49,7 +49,8 @@ public:
     static int rewardCount();
     static const DailyReward& GetReward(int day); // from 1
 
-    static void CheckDailyRewards();                              // finds out which day can be claimed now
+    static bool isOpen() { return !instance_->firstSession_; }
+    static void CheckDailyRewards(); // finds out which day can be claimed now. An open menu does this by itself
     static int activeRewardToday() { return activeRewardToday_; } // the day that can be claimed now, or 0
     static void setActiveRewardToday(int day) { activeRewardToday_ = day; }
     static int timeToNextReward(); // seconds
@@ -59,6 +60,7 @@ public:
 
     void Created() override;
     void Started() override;
+    void FrameStep() override;
 
 private:
     void Grant(const DailyReward& reward, int times);
