@@ -39,6 +39,7 @@ DailyMissionData& Day() { return SaveGame::profile().dailyMissions; }
 Mission& Solo(size_t index) { return *Day().soloMissions()[index]; }
 DailyMissionsPage& Page() { return *DailyMissionsPage::instance(); }
 GameMainMenu& Menu() { return *GameMainMenu::instance(); }
+bool IsToday() { return Day().startTime() == UniversalTime::now().date(); }
 int64_t Xp() { return SaveGame::profile().player()->xp(); }
 int64_t Cash() { return GameDatabase::instance()->GetCurrencyCount(CurrencyType::Cash); }
 int64_t Gold() { return GameDatabase::instance()->GetCurrencyCount(CurrencyType::Gold); }
@@ -195,23 +196,50 @@ TEST_F(Missions, TheDaysRewardIsOfItsKindWhateverNoticeComesBetween) {
     }
 }
 
-TEST_F(Missions, ANewDayWaitsForAVictoryToBePaidAndForTheHeroicChain) {
+TEST_F(Missions, ANewDayWaitsForVictoriesToBePaidAndForTheHeroicChain) {
+    Features::coop = true;
     Enlist();
+    OpenAllLists(0);
     const DateTime yesterday = Day().startTime() - TimeSpan::FromHours(24);
     Day().setStartTime(yesterday);
     Solo(0).state = Played;
-    const int64_t cash = Cash() + Solo(0).cashReward();
+    Day().coopMissions()[0]->state = Played;
+    Day().coopMissions()[0]->goldReward = 3;
+    const int64_t cash = Cash() + Solo(0).cashReward(), gold = Gold() + 3;
     player.Tap("Missions");
-    WaitForLeave();
-    EXPECT_EQ(Cash(), cash);
+    player.WaitUntil(IsToday, "the new day has come");
+    EXPECT_EQ(std::tuple(Cash(), Gold()), std::tuple(cash, gold));
+    EXPECT_EQ(Day().completeSolo(), 0);
 
     Day().heroicEnable = true;
-    Page().RefreshUI();
+    Day().setStartTime(yesterday);
+    player.Wait(1);
     EXPECT_EQ(Day().startTime(), yesterday);
     Day().heroicEnable = false;
-    Page().RefreshUI();
-    EXPECT_EQ(Day().startTime(), UniversalTime::now().date());
-    EXPECT_EQ(Day().completeSolo(), 0);
+    player.WaitUntil(IsToday, "the new day has come");
+}
+
+TEST_F(Missions, ANewDayComesToOpenPages) {
+    constexpr double Night = 24 * 3600;
+    Enlist();
+    player.Tap("Missions");
+    player.Wait(1);
+    game.Sleep(Night);
+    player.WaitUntil(IsToday, "the new day has come");
+    EXPECT_EQ(player.Read("Time left").substr(0, 3), "11h");
+
+    player.Tap("Solo/Mission 1/Play");
+    player.Wait(1);
+    game.Sleep(Night);
+    player.WaitUntil(IsToday, "the new day has come");
+    EXPECT_FALSE(Menu().topDialog()) << "it was about a mission that is gone";
+
+    Solo(0).state = Finished;
+    player.PressBack();
+    EXPECT_EQ(player.Read("Missions/Line"), "1 / 3");
+    game.Sleep(Night);
+    player.Wait(1);
+    EXPECT_EQ(player.Read("Missions/Line"), "0 / 3");
 }
 
 TEST_F(Missions, TheThirtiethPointOpensTheHeroicChainWhoseEndPays) {

@@ -258,13 +258,18 @@ public:
     Ref<Image> fill;
     Ref<Label> text;
 
-private:
-    void Follow() override {
+    void FrameStep() override {
         const bool isOver = (Framework::UniversalTime::now() - day().startTime()).totalHours() > 24;
         const int won = isOver ? 0 : day().completeSolo();
+        if (std::exchange(shown_, won) == won) return;
         fill->setFillAmount(static_cast<float>(won) / 3);
         text->setText(Convert(won) + " / " + Convert(3));
     }
+
+private:
+    void Follow() override { shown_.reset(); }
+
+    std::optional<int> shown_;
 };
 
 void AddWayToMissions(Home& home, DailyMissionsPage& page) {

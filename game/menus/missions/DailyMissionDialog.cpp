@@ -64,7 +64,8 @@ void DailyMissionDialog::ListEnemies() const {
 void DailyMissionDialog::Play() {
     BattleManager::SetGameMode(mission_, coop_);
     SceneLoader::setBattleScene(mission_->scene());
-    if (!coop_) return SceneLoader::instance()->Load("Loading");
+    isStarting_ = !coop_;
+    if (isStarting_) return SceneLoader::instance()->Load("Loading");
     Close(Framework::DialogResult::OK);
     menu->Show(playWithFriends.get());
 }

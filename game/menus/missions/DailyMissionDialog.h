@@ -33,6 +33,7 @@ public:
 
     void ShowDialog(std::shared_ptr<Mission> mission, int number, bool coop);
     void Play(); // starts a mission alone, or opens the friends page to invite a partner
+    bool isStarting() const { return isStarting_; } // the battle is being loaded
 
     static std::string GetDescription(const Mission& mission); // the goal in one line
 
@@ -41,6 +42,7 @@ private:
 
     std::shared_ptr<Mission> mission_;
     bool coop_ = false;
+    bool isStarting_ = false;
 };
 
 // Shows on the result page how the mission of the last battle has ended.

@@ -119,6 +119,14 @@ void DailyMissionsPage::Show(bool wasInStack) {
     if (!std::exchange(skipNextShow, false) && !isPaying()) RefreshUI();
 }
 
+// A new day may begin while the page is open. The dialog is then about a mission that is gone.
+void DailyMissionsPage::FrameStep() {
+    FadePage::FrameStep();
+    if (!isRenewalDue() || isPaying() || dailyDialog->isStarting()) return;
+    if (menu->topDialog() == dailyDialog.get()) dailyDialog->Close(Framework::DialogResult::Cancel);
+    if (GameMainMenu::instance()->isAtRestOn(this)) RefreshUI();
+}
+
 void DailyMissionsPage::RefreshUI() {
     heroicPanel->setActive(false);
     panel->setActive(true);
@@ -137,10 +145,15 @@ void DailyMissionsPage::RefreshUI() {
 }
 
 // If a mission was won just before the end of the day, it is paid first. New missions would delete its reward.
+bool DailyMissionsPage::isRenewalDue() {
+    const bool isOver = SecondsSince(day().startTime()) > Day;
+    return isOver && !day().heroicEnable() && !IsInPlayedState(day().soloMissions()) &&
+           !IsInPlayedState(day().coopMissions());
+}
+
 void DailyMissionsPage::RefreshMissions() {
     if (day().heroicEnable()) return;
-    const bool isDue = SecondsSince(day().startTime()) > Day && !IsInPlayedState(day().soloMissions());
-    if (isDue || day().needRegenerate()) {
+    if (isRenewalDue() || day().needRegenerate()) {
         MissionGenerator::RegenerateMissions(day());
         GameSaver::SetDirty();
     }

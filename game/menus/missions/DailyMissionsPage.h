@@ -32,7 +32,7 @@ public:
     Engine::Ref<Engine::Label> soloDescription;
     Engine::Ref<Engine::Label> soloReward;
     Engine::Ref<Engine::Image> soloRewardIcon;
-    Engine::Ref<Engine::Object> unknownCard; // on the icon, which is an empty frame if the reward is cards
+    Engine::Ref<Engine::Object> unknownCard;    // on the icon, which is an empty frame if the reward is cards
     Engine::Ref<Engine::Object> soloRewardSign; // shown instead of soloReward and its icon once the reward is taken
 
     Engine::Routine GetSoloRewardCoroutine();
@@ -79,8 +79,10 @@ public:
     void Show(bool wasInStack) override;
     bool AllowBack() override;
     bool AllowHideBy(const BasePage& howerPage) override;
+    void FrameStep() override;
 
 private:
+    static bool isRenewalDue();
     bool isPaying() const;
     void Fill(const Rows& rows, const DailyMissionData::Missions& missions);
     void ShowSoloReward(bool isTaken) const;
