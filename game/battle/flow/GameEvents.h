@@ -37,7 +37,8 @@ public:
     static inline Engine::Event<> powerChanged;
     static inline Engine::Event<> vipStateChanged; // or a power band has ended
     // What a screen worked out when it opened may no longer be true: the device has slept and the clock is right again,
-    // or a countdown on the screen has ended. Open screens look again, and keep what the player has typed or chosen.
+    // a new day has begun, or a countdown on the screen has ended. Open screens look again, and keep what the player
+    // has typed or chosen.
     static inline Engine::Event<> lookAgain;
     static inline Engine::Event<> mainMenuLoaded;
     static inline Engine::Event<> menuMainPage;   // each time that it is shown

@@ -18,6 +18,7 @@ Assignments& All() { return *Assignments::instance(); }
 void AssignmentView::Created() {
     GameEvents::assignmentChanged.Add(this, &AssignmentView::OnAssignmentChanged);
     Assignments::rewardTaken.Add(this, &AssignmentView::RefreshIfShown);
+    GameEvents::lookAgain.Add(this, &AssignmentView::LookAgain);
 }
 
 void AssignmentView::RefreshIfShown() {

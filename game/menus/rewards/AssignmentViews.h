@@ -16,7 +16,7 @@ namespace Olvex::Game {
 class AssignmentEntity;
 
 // Refreshed whenever its object is activated. While it is active, it is also refreshed when an assignment or a reward
-// changes.
+// changes, and when the slots may have opened again.
 class AssignmentView : public Engine::Component {
 public:
     virtual void Refresh() = 0;
@@ -24,9 +24,12 @@ public:
     void Created() override;
     void Enabled() override { Refresh(); }
 
-private:
-    void OnAssignmentChanged(AssignmentEntity&) { RefreshIfShown(); }
+protected:
     void RefreshIfShown();
+
+private:
+    virtual void LookAgain() { RefreshIfShown(); }
+    void OnAssignmentChanged(AssignmentEntity&) { RefreshIfShown(); }
 };
 
 // Shows either the starter assignments of the first days, or the regular ones.

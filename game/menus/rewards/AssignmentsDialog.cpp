@@ -195,6 +195,11 @@ void NormalAssignments::Refresh() {
     vipRewards->setText(Format::TimeShort(TimeSpan::FromDays(1)));
 }
 
+// Keeps the reward that was promised, and the progress in the last battle. A refresh would draw one and hide the other.
+void NormalAssignments::LookAgain() {
+    if (!progress && !isRewardDue()) RefreshIfShown();
+}
+
 void NormalAssignments::GetReward() {
     if (!isRewardDue()) return;
     SaveGame::profile().assignmentPoints = 0;

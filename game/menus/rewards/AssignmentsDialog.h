@@ -79,6 +79,8 @@ public:
     void Enabled() override;
 
 private:
+    void LookAgain() override;
+
     int goldRewards_ = 0; // the amounts shown, as they were drawn last
     int cashRewards_ = 0;
 };

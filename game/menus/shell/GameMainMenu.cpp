@@ -138,6 +138,7 @@ void GameMainMenu::Created() {
     doubleEscape = false;
     ActorManager::Clear();
     firstInvitation_.Begin(FirstInvitationAfter);
+    today_ = Framework::UniversalTime::now().date();
     // The base class has just added the container of the dialogs and dialogBlockScreen as the last children. They have
     // to cover topBar, so it is placed before them.
     const size_t above = dialogBlockScreen ? 2 : 1;
@@ -151,6 +152,12 @@ void GameMainMenu::HookEvents() {
 }
 
 void GameMainMenu::LookAgain() { GameEvents::RaiseLookAgain(); }
+
+void GameMainMenu::FrameStep() {
+    Framework::MainMenu::FrameStep();
+    const DateTime today = Framework::UniversalTime::now().date();
+    if (std::exchange(today_, today) != today) LookAgain();
+}
 
 void GameMainMenu::Started() {
     ClientManager& relay = *ClientManager::instance();

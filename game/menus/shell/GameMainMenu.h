@@ -1,6 +1,7 @@
 // The main menu of the game, in the scene "MainMenu".
 #pragma once
 
+#include "engine/time/DateTime.h"
 #include "framework/ui/pages/DialogResult.h"
 #include "framework/ui/pages/MainMenu.h"
 #include "game/database/MainMenu.h"
@@ -159,6 +160,7 @@ public:
 
     void Created() override;
     void Started() override;
+    void FrameStep() override;
 
 protected:
     void HookEvents() override;
@@ -183,6 +185,7 @@ private:
 
     static inline Engine::Ref<GameMainMenu> instance_;
 
+    Engine::DateTime today_;
     Framework::TimeWatch firstInvitation_;       // invitations are refused until this is over
     std::optional<std::string> invitationTitle_; // the title of the invitation that the player is being asked about
 

@@ -55,7 +55,8 @@ void Assignments::Started() {
     }
     PutInOrder(starters_);
     PutInOrder(regulars_);
-    GameEvents::menuMainPage.Add(this, &Assignments::OnMenuMainPage);
+    GameEvents::menuMainPage.Add(this, &Assignments::LookAgain);
+    GameEvents::lookAgain.Add(this, &Assignments::LookAgain);
 }
 
 AssignmentEntity* Assignments::GetAssignment(int id) const {
@@ -70,7 +71,9 @@ void Assignments::ActivateAssignments() {
     for (int slot = 0; slot < SlotCount; ++slot) Activate(slot);
 }
 
-void Assignments::OnMenuMainPage() {
+// The slots may have opened again, and the time of the starters may be over.
+void Assignments::LookAgain() {
+    ActivateAssignments();
     if (isStarter()) {
         if (AssignmentEntity* starter = ActiveStarter()) starter->Recheck();
         return;

@@ -85,7 +85,7 @@ public:
 private:
     using List = std::vector<Engine::Ref<AssignmentEntity>>;
 
-    void OnMenuMainPage();
+    void LookAgain();
     void TurnDay();
     void Put(int slot, AssignmentEntity* assignment);
     AssignmentEntity* FirstFree(int fromOrder = INT_MIN) const; // the first regular one that no slot holds
