@@ -350,6 +350,27 @@ TEST_F(AccountTest, OnlyTheFirstNameIsFree) {
     EXPECT_TRUE(Service().AskOne("SELECT 1 FROM players WHERE name = ? AND made_up = 0", {name()}));
 }
 
+TEST_F(AccountTest, ThePriceOfANameFallsWhileHeThinksAboutIt) {
+    Open({.gold = 10'000});
+    SaveGame::profile().player()->playerName = "Kaveh";
+    SaveGame::profile().lastChangeNameL = Framework::UniversalTime::now().toBinary();
+    player.Tap("Profile");
+    player.Tap("Rename");
+    Enter("New name", "Rostam");
+    EXPECT_EQ(player.Read("Change name/Price"), "5,000");
+    game.Sleep(3 * 86'400);
+    player.Wait(1);
+    EXPECT_EQ(player.Read("Change name/Price"), "2,860");
+    EXPECT_EQ(player.Read("New name"), "Rostam");
+
+    game.Delay("ValidateName", 1);
+    player.Tap("Confirm");
+    game.Sleep(2 * 86'400);
+    WaitForNoDialog();
+    EXPECT_EQ(name(), "Rostam");
+    EXPECT_EQ(gold(), 10'000 - 2'860) << "he pays what he saw";
+}
+
 TEST_F(AccountTest, TheFirstLetterReplacesTheOldName) {
     Open();
     player.Tap("Profile");

@@ -1,6 +1,8 @@
 // Tests the player's own squad: how he founds, joins, leads and leaves it. The other members come from the local
 // service.
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/text/Text.h"
+#include "framework/core/UniversalTime.h"
 #include "framework/text/Format.h"
 #include "framework/ui/lists/DynamicScrollView.h"
 #include "game/database/Costs.h"
@@ -533,6 +535,23 @@ TEST_F(SquadTest, ANewNameCostsMoreSoonAfterTheLast) {
     WaitUntilLoaded();
     EXPECT_EQ(Gold(), 3'000u - 2 * price);
     EXPECT_EQ(Squad().message(), "We sleep in winter");
+}
+
+TEST_F(SquadTest, ThePriceOfANewNameFallsWhileTheLeaderThinksAboutIt) {
+    Open({.rank = 20, .gold = 10'000});
+    Found("Wolves");
+    SaveGame::profile().lastSquadChangeNameL = Framework::UniversalTime::now().toBinary();
+    player.Tap("Settings");
+    const auto price = [&] { return std::stoi(Engine::ReplaceAll(player.Read("Name/Change"), ",", "")); };
+    const int first = price();
+    game.Sleep(3 * 86'400);
+    player.Wait(1);
+    EXPECT_NEAR(price(), first * 4 / 7, 20);
+    Enter("SquadName", "Bears");
+    const uint32_t left = Gold() - static_cast<uint32_t>(price());
+    player.Tap("ChangeName");
+    WaitUntilLoaded();
+    EXPECT_EQ(Gold(), left);
 }
 
 TEST_F(SquadTest, WhatTheLeaderSetsIsSentWhenHeLeavesTheTab) {

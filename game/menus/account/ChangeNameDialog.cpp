@@ -84,6 +84,12 @@ Engine::Routine ChangeNameDialog::MarkName() {
     if (menu->topDialog() == this) input->MarkAll();
 }
 
+// The price falls while the dialog is open. The player pays the one that he saw when he confirmed the name.
+void ChangeNameDialog::FrameStep() {
+    FadeDialog::FrameStep();
+    if (!isChanging_ && menu->topDialog() == this) ShowCost();
+}
+
 void ChangeNameDialog::ShowCost() {
     Profile& profile = SaveGame::profile();
     const bool isFree = firstTime();

@@ -36,6 +36,7 @@ public:
     void Change(); // called by the button
 
     void Show(bool wasInStack) override;
+    void FrameStep() override;
 
 private:
     void ShowCost();

@@ -66,6 +66,11 @@ void SquadSettingsTab::Enabled() {
     RebuildChangePrice();
 }
 
+// The prices fall while the tab is open. A change that waits for the service costs what the leader saw.
+void SquadSettingsTab::FrameStep() {
+    if (LeagueManager::squad() && !areDue_[Name] && !areDue_[Message]) RebuildChangePrice();
+}
+
 // Doesn't overwrite a text that the leader is just typing.
 void SquadSettingsTab::OnLeagueLoaded() {
     areDue_ = {}; // the reload has undone changes that the service didn't accept

@@ -37,6 +37,7 @@ public:
 
     void Created() override;
     void Enabled() override;
+    void FrameStep() override;
     void Disabled() override { SaveChanges(); }
 
 private:
