@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/objects/Routine.h"
 #include "framework/core/BusyFlag.h"
+#include "game/battle/flow/GameEvents.h"
 #include "game/net/FriendCalls.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
@@ -21,6 +22,7 @@ namespace {
 // Seconds.
 constexpr float FirstReload = 5;
 constexpr float ReloadInterval = 100;
+constexpr float IntervalAfterFailure = 15;
 constexpr float ReadInterval = 5;
 
 bool IsUnwanted(const GameMessage& message) {
@@ -31,7 +33,9 @@ bool IsUnwanted(const GameMessage& message) {
 } // namespace
 
 void MessageManager::Created() {
-    if (Claim(*this)) reloadInterval_.Begin(FirstReload);
+    if (!Claim(*this)) return;
+    reloadInterval_.Begin(FirstReload);
+    GameEvents::lookAgain.Add(this, &MessageManager::Reload);
 }
 
 void MessageManager::FrameStep() {
@@ -85,6 +89,7 @@ Routine MessageManager::LoadMessages() {
     const BusyFlag busy(isReloading_);
     ZubClient::GetMessages call;
     co_await Answered(call);
+    if (!call.success()) reloadInterval_.Begin(IntervalAfterFailure);
     if (call.success()) {
         const MessageCollectionData answer = call.result();
         const std::vector<int64_t> unread = answer.GetInput();
