@@ -85,7 +85,7 @@ void DivisionRewardText::Rebuild() {
 
 // ---- Medals ----
 
-void WinLoseMedalInfo::Started() {
+void WinLoseMedalInfo::Follow() {
     if (BattleManager::gameMode != GameMode::RankedBattle) return object().setActive(false);
     win->setText(Format::ConvertSigned(GameBoard::battleWinMedalReward));
     lose->setText(Format::ConvertSigned(GameBoard::battleLoseMedalReward));

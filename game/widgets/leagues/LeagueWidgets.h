@@ -107,11 +107,12 @@ protected:
 // ---- Medals ----
 
 // Shows the medals that can be won or lost. In other than ranked battles its object is deactivated.
-class WinLoseMedalInfo : public Engine::Component {
+class WinLoseMedalInfo : public Framework::FollowsLanguage {
 public:
     Engine::Ref<Engine::Label> win, lose;
 
-    void Started() override;
+private:
+    void Follow() override;
 };
 
 // A tip above a league's table. The table's board fills it.
