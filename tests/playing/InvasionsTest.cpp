@@ -338,12 +338,15 @@ TEST_F(Invasions, NobodyPaysForAnInvasionThatIsOver) {
     OpenTab();
     player.WaitUntil([&] { return player.CanTap("Attack"); }, "the invader is there");
     const int loads = game.CountOf("LoadDivision");
+    game.beforeCall = [this](const std::string& call) {
+        if (call == "LoadDivision") game.AnswerOnce(call, Encoder::Encode(division), 5);
+    };
     auto& tab = *Ref(Menu().object().FindBelow<SquadInvasion>());
     player.clock.Advance(20.5);
     tab.AttackInvader();
     EXPECT_EQ(Tags(), 3) << "the end came between the look and the tap";
-    player.Wait(3);
-    EXPECT_FALSE(player.CanTap("Attack"));
+    player.Wait(1.5);
+    EXPECT_FALSE(player.CanTap("Attack")) << "although the service hasn't answered yet";
     EXPECT_EQ(game.CountOf("LoadDivision"), loads + 1);
 }
 

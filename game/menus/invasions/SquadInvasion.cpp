@@ -84,8 +84,8 @@ void SquadInvasion::LookAgain() {
 
 void SquadInvasion::FrameStep() {
     loading->setActive(Squad().isBusy() || isChecking_);
-    if (Squad().isBusy()) return;
     if (active->active()) ShowOwnState();
+    if (Squad().isBusy()) return;
     if (preElapsedTime_ > 0 && nextInvasionTimer->elapsedTime() == 0) {
         preElapsedTime_ = 0;
         LeagueManager::squad()->Reload();
