@@ -8,6 +8,7 @@
 #include "engine/text/NumberText.h"
 #include "framework/text/Format.h"
 #include "framework/ui/pages/MenuManager.h"
+#include "game/battle/flow/GameEvents.h"
 #include "game/battle/flow/cards/WarcardEntity.h"
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/database/GameDatabase.h"
@@ -33,10 +34,6 @@ namespace {
 constexpr int TilesInARow = 5;
 
 int ClaimedDay() { return SaveGame::profile().playerInfo()->claimedDayR(); }
-
-std::array<int, 3> Progress() {
-    return {ClaimedDay(), DailyRewards::activeRewardToday(), SaveGame::profile().continuousDR()};
-}
 
 struct Look {
     Ref<Sprite> picture;
@@ -123,6 +120,11 @@ void DailyRewardItem::ShowState() const {
 
 // ---- The page ----
 
+void DailyRewardPage::Created() {
+    FadePage::Created();
+    GameEvents::lookAgain.Add(this, &DailyRewardPage::RefreshItems);
+}
+
 void DailyRewardPage::Show(bool wasInStack) {
     FadePage::Show(wasInStack);
     if (items_.empty()) CreateItems();
@@ -139,7 +141,6 @@ void DailyRewardPage::CreateItems() {
 }
 
 void DailyRewardPage::RefreshItems() {
-    shown_ = Progress();
     for (int day = 0; const Ref<DailyRewardItem>& tile : items_) tile->setDay(++day);
     const bool canClaim = !isLeaving_ && DailyRewards::activeRewardToday() > 0;
     const int wait = canClaim ? 0 : DailyRewards::timeToNextReward();
@@ -150,11 +151,6 @@ void DailyRewardPage::RefreshItems() {
     if (wait > 0) timer->setElapsedTime(static_cast<float>(wait + 1));
     infoText->setText(NumberText::Format(Texts::MayRewardsClimed(), "00A7FF", Convert(ClaimedDay()),
                                          Convert(DailyRewards::rewardCount())));
-}
-
-void DailyRewardPage::FrameStep() {
-    FadePage::FrameStep();
-    if (!isLeaving_ && shown_ != Progress()) RefreshItems();
 }
 
 Routine DailyRewardPage::ScrollToActive() {

@@ -1,7 +1,6 @@
 // The page of the daily rewards, and the offer of daily gold in the store.
 #pragma once
 
-#include <array>
 #include <vector>
 
 #include "game/widgets/FadePage.h"
@@ -51,8 +50,8 @@ public:
     void RefreshItems();
     void Claim();
 
+    void Created() override;
     void Show(bool wasInStack) override;
-    void FrameStep() override;
     void Disabled() override { isLeaving_ = false; }
 
 private:
@@ -61,8 +60,7 @@ private:
     Engine::Routine Leave();
 
     std::vector<Engine::Ref<DailyRewardItem>> items_;
-    std::array<int, 3> shown_{}; // the player's progress when the items were last refreshed
-    bool isLeaving_ = false;     // the day's reward was claimed; the next one waits for another visit
+    bool isLeaving_ = false; // the day's reward was claimed; the next one waits for another visit
 };
 
 class DailyGoldPackDialog : public FadeDialog {

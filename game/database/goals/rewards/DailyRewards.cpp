@@ -31,6 +31,7 @@ Engine::TimeSpan TimeSinceClaim() {
 
 void DailyRewards::Created() {
     instance_ = this;
+    GameEvents::lookAgain.Add(this, &DailyRewards::FrameStep); // before any page looks again
     int day = 0;
     for (DailyReward& reward : rewards) {
         reward.day = ++day;
