@@ -55,6 +55,11 @@ void DynamicScrollView::Clear() {
     Invalidate();
 }
 
+void DynamicScrollView::MakeRowsAnew() {
+    for (ScrollItem& item : items_) Discard(std::exchange(item.object, nullptr));
+    Invalidate();
+}
+
 std::vector<RowData> DynamicScrollView::entries() const {
     std::vector<RowData> all;
     for (const ScrollItem& item : items_) all.push_back(item.userData);

@@ -53,6 +53,7 @@ public:
     void RemoveAt(int index); // ignores an invalid index
     bool Remove(const RowData& data);
     void Clear();
+    void MakeRowsAnew(); // keeps the items; for what a row shows only when it is made
     void Invalidate() override { changed_ = true; }
 
     const RowData& at(int index) const { return items_[Checked(index)].userData; }

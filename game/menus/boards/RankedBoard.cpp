@@ -73,11 +73,7 @@ Routine RankedBoard::Refresh() {
 void RankedBoard::OnRowMade(Object& row, int, const RowData& data) { row.Need<RankedRow>().SetData(data); }
 
 void RankedBoard::OnLanguageChanged() {
-    for (DynamicScrollView* list : lists()) {
-        const std::vector<RowData> rows = list->entries();
-        list->Clear();
-        for (const RowData& row : rows) list->Add(row);
-    }
+    for (DynamicScrollView* list : lists()) list->MakeRowsAnew();
 }
 
 // ---- Players ----

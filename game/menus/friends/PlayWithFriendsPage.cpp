@@ -4,6 +4,7 @@
 #include "engine/objects/Object.h"
 #include "engine/text/NumberText.h"
 #include "framework/core/app/Logger.h"
+#include "framework/text/Localization.h"
 #include "framework/ui/lists/DynamicScrollView.h"
 #include "framework/ui/pages/InfoDialog.h"
 #include "framework/ui/tabs/TabPanel.h"
@@ -70,6 +71,7 @@ void PlayWithFriendsPage::Created() {
     FadePage::Created();
     friends->initialize.Add(this, &PlayWithFriendsPage::FillRow);
     battles->initialize.Add(this, &PlayWithFriendsPage::FillRow);
+    Framework::Localization::languageChanged().Add(this, &PlayWithFriendsPage::OnLanguageChanged);
     MessageManager::reloaded.Add(this, &PlayWithFriendsPage::OnInboxReloaded);
     ClientManager::playersState.Add(this, &PlayWithFriendsPage::OnPlayersState);
     ClientManager::roomList.Add(this, &PlayWithFriendsPage::OnRoomList);
@@ -79,6 +81,11 @@ void PlayWithFriendsPage::Created() {
     ClientManager::playerDisconnected.Add(this, &PlayWithFriendsPage::OnPlayerDisconnected);
     ClientManager::prepareBattle.Add(this, &PlayWithFriendsPage::OnPrepareBattle);
     GameMainMenu::instance()->findOpponent->finder->error.Add(this, &PlayWithFriendsPage::OnMissionFailed);
+}
+
+void PlayWithFriendsPage::OnLanguageChanged() {
+    friends->MakeRowsAnew();
+    battles->MakeRowsAnew();
 }
 
 // The page's routines have ended with it, so nothing else would hide `loading` or show the invitation again.

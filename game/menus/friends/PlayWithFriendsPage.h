@@ -83,6 +83,7 @@ private:
     using Entry = std::shared_ptr<FriendEntry>;
 
     // Defined in PlayWithFriendsPage.cpp:
+    void OnLanguageChanged();
     bool RefreshFriends(bool firstTime); // false: the last refresh was too recent
     Engine::Routine RefreshFriendsCoroutine(bool firstTime);
     Engine::Routine RefreshAll(bool firstTime);
