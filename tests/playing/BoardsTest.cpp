@@ -334,6 +334,51 @@ TEST_F(Boards, AnotherSquadHasOtherBestMembers) {
     EXPECT_EQ(game.CountOf("GetBestSquadUsers"), 2);
 }
 
+TEST_F(Boards, ALostReloadTakesNothingAway) {
+    Open();
+    answers["LoadPlayerLeague"] = answers["LoadDivision"] = Broken;
+    LeagueManager::player()->Reload();
+    LeagueManager::squad()->Reload();
+    player.Wait(1);
+    OpenBoard("League");
+    EXPECT_EQ(Find<PlayerLeagueScoreboard>().scrollView->count(), Crowd::Players + 3);
+    player.Tap("Tabs/SquadWar");
+    player.Wait(1);
+    EXPECT_GT(Find<SquadWarScoreboard>().scrollView->count(), 0);
+    EXPECT_TRUE(player.CanTap("Tabs/TopSquadUsers"));
+}
+
+// The first load after the night is lost.
+TEST_F(Boards, OnesThatWereLeftOpenOverNightAreNewInTheMorning) {
+    struct Case {
+        std::string tab, call;
+        const Framework::DynamicScrollView& list;
+    };
+    Open();
+    for (const auto& [tab, call, list] :
+         {Case{"League", "LoadPlayerLeague", *Find<PlayerLeagueScoreboard>().scrollView},
+          Case{"SquadWar", "LoadDivision", *Find<SquadWarScoreboard>().scrollView},
+          Case{"TopSquadUsers", "GetBestSquadUsers", *Find<BestSquadUsers>().memberScrollView},
+          Case{"AllTime", "LoadAllLeague", *Find<AllTimeLeagueScoreboard>().scrollView},
+          Case{"TopWinStreaks", "GetBestWinnerUsers", *Find<BestWinnerUsers>().memberScrollView}}) {
+        OpenBoard(tab);
+        const int rows = list.count(), calls = game.CountOf(call);
+        EXPECT_GT(rows, 1) << tab;
+        const auto answer = std::exchange(answers[call], Broken);
+        game.Sleep(9 * 3'600);
+        player.Wait(3);
+        const int lost = game.CountOf(call);
+        EXPECT_GT(lost, calls) << tab;
+        EXPECT_EQ(list.count(), rows) << tab;
+        answers[call] = answer;
+        player.Wait(10);
+        EXPECT_EQ(game.CountOf(call), lost + 1) << tab;
+        EXPECT_EQ(list.count(), rows) << tab;
+        player.PressBack();
+        player.Wait(1);
+    }
+}
+
 TEST_F(Boards, WinnersAreAskedForAgainAfterABattleOrAWhileAndStayThroughAFailure) {
     Open();
     OpenBoard("TopWinStreaks");

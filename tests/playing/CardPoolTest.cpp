@@ -261,7 +261,8 @@ TEST_F(CardPoolTest, OneCardIsTakenInAFewHoursAndOnlyWhatIsLent) {
     EXPECT_TRUE(player.Sees("Notice") && !player.Sees("Withdraw panel"));
 
     game.Sleep(4 * Hour - 15);
-    player.Wait(5);
+    player.Wait(3);
+    player.Tap(mateName); // scrolls back to him, since the list has come anew
     EXPECT_FALSE(player.Sees("Withdraw"));
     player.WaitUntil([&] { return player.Sees("Withdraw"); }, "the open list offers the next card");
     player.Tap(mateName);

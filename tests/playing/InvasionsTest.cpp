@@ -248,6 +248,19 @@ TEST_F(Invasions, OneBeginsUnderThePlayersEyesAndIsAttacked) {
     EXPECT_EQ(SceneLoader::battleScene(), BattleScene::BrokenCity);
 }
 
+TEST_F(Invasions, OneBeginsAlsoIfTheSquadCanNotBeLoadedThen) {
+    Open();
+    Invade(12);
+    Reload();
+    OpenTab();
+    player.Wait(5);
+    game.beforeCall = [this](const std::string& call) {
+        if (call == "LoadDivision") game.Fail(call);
+    };
+    player.Wait(9);
+    EXPECT_TRUE(player.CanTap("Attack"));
+}
+
 TEST_F(Invasions, WhoCanInviteIsAskedForMoreMembers) {
     Open();
     SquadData& squad = division.playerSquad;

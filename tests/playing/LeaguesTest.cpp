@@ -2,6 +2,7 @@
 #include "engine/canvas/text/Label.h"
 #include "engine/storage/Files.h"
 #include "framework/text/Format.h"
+#include "game/battle/flow/GameBoard.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
@@ -45,15 +46,16 @@ protected:
     void Open(LeagueId league, int medals) {
         game.Prepare({.rank = 12, .cash = 1'000});
         SaveGame::profile().player()->medals = medals;
-        Servers::Database(Files::persistentFolder() + "/WebService.db")
-            .Run("UPDATE players SET league = ?, medals = ?, name = 'Ranger' WHERE id = ?",
-                 {league, medals, SaveGame::profile().userId()});
+        Service().Run("UPDATE players SET league = ?, medals = ?, name = 'Ranger' WHERE id = ?",
+                      {league, medals, SaveGame::profile().userId()});
         game.OpenMenu();
         for (int visit = 0; visit < 2; ++visit) { // the first visit loads the league, the second its end
             Menu().startUpDialogs->ShowStartUpDialogs();
             player.WaitUntil([] { return !Menu().startUpDialogs->isShowingDialogs(); }, "the chain is over");
         }
     }
+
+    static Servers::Database Service() { return Servers::Database(Files::persistentFolder() + "/WebService.db"); }
 
     std::string TopDialog() {
         player.WaitUntil([] { return Menu().topDialog() || !Menu().startUpDialogs->isShowingDialogs(); },
@@ -144,6 +146,34 @@ TEST_F(LeaguesTest, TheEndOfASeasonIsToldAndItsRewardPaidOnce) {
     });
     game.OpenMenu();
     EXPECT_EQ(TopDialog(), "");
+}
+
+// The phone sleeps with a page open, and the first load after that is lost.
+TEST_F(LeaguesTest, AnOpenPageFollowsThePlayerIntoTheNextSeason) {
+    Open(LeagueId::Gold2, 300);
+    for (const auto& [page, next] : {std::pair("Main page", "Gold I"), {"League page", "Elite III"}}) {
+        Service().Run("UPDATE players SET medals = 50000 WHERE id = ?", {SaveGame::profile().userId()});
+        game.Fail("LoadPlayerLeague");
+        game.Sleep(8 * Day);
+        player.Wait(15);
+        player.Look(page + std::string(" in the next season"));
+        EXPECT_EQ(player.Read(page + std::string("/Own league")), next);
+        EXPECT_TRUE(player.Read(page + std::string("/Season watch")).starts_with(Texts::EndsIn())) << page;
+        if (!player.Sees("League page")) player.Tap("Main page/League");
+        player.Wait(2);
+    }
+}
+
+TEST_F(LeaguesTest, ALeagueThatWasLostOnTheLineStillCounts) {
+    Open(LeagueId::Gold2, 300);
+    game.Fail("LoadPlayerLeague");
+    LeagueManager::player()->Reload();
+    player.Wait(1);
+    GameBoard::instance()->SimulateABattle(true);
+    EXPECT_EQ(GameBoard::instance()->results.leagueCashRewards, LeagueDesc::GetDesc(LeagueId::Gold2)->battleCashReward);
+    EXPECT_GT(GameBoard::instance()->results.squadPoints, 0);
+    player.Tap("Main page/League");
+    player.WaitUntil([&] { return player.Sees("League page/Strip"); }, "the page opens");
 }
 
 TEST_F(LeaguesTest, SeasonEndsWaitUntilTheyAreTakenAndPayOnce) {

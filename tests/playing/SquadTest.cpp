@@ -468,10 +468,10 @@ TEST_F(SquadTest, ASquadThatCantBeLoadedIsAskedForAtTheNextVisit) {
     Open();
     Found("Wolves");
     LeavePage();
-    player.Wait(20);
     game.beforeCall = [&](const std::string& call) {
         if (call == "LoadDivision") game.Fail(call);
     };
+    Squad().Unload();
     OpenPage();
     WaitFor("???");
     EXPECT_FALSE(player.Sees("Head/Leave"));

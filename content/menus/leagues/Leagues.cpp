@@ -182,6 +182,7 @@ void AddRules(Object& panel, TopBar& topBar) {
 
 void AddLeagues(Home& home) {
     AddSeasonEnds(home.menu);
+    home.menu.object().Add<LeagueListener>(); // the player's medals, place and league are right on all pages
     auto [page, body] = AddMenuPage<LeaguePage>(home.menu, "League page");
     AddHead(page, Key{"PlayerLegue"});
     OpensInALeague(MakeButtonOf(home, Showing::League), page);

@@ -104,6 +104,7 @@ void RestartBootCamp() {
 }
 
 Routine Reload(Engine::Ref<LeagueLoaderBase> table) {
+    table->Unload(); // may still be that of the previous player
     table->Reload();
     do {
         co_await Seconds(PollInterval);

@@ -1,8 +1,8 @@
 #include "game/database/leagues/LeagueLoader.h"
 
 #include "engine/base/Log.h"
-#include "engine/time/Time.h"
 #include "framework/core/BusyFlag.h"
+#include "framework/core/UniversalTime.h"
 #include "game/net/Relay.h"
 #include "game/net/ServiceCall.h"
 #include "game/state/player/UserData.h"
@@ -12,12 +12,18 @@
 namespace Olvex::Game {
 
 using Engine::Routine;
+using Framework::UniversalTime;
+
+namespace {
+
+constexpr float RetryPause = 10; // seconds
+
+} // namespace
 
 // ---- Loading ----
 
 void LeagueLoaderBase::Reload() {
     if (isBusy_) return;
-    isLoaded_ = false;
     loadSuccess_ = false;
     Start(Load());
 }
@@ -25,10 +31,12 @@ void LeagueLoaderBase::Reload() {
 Routine LeagueLoaderBase::Load() {
     const Framework::BusyFlag busy(isBusy_);
     co_await Fetch();
-    if (isLoaded_) {
+    retry_.Begin(RetryPause);
+    if (isLoaded_ && loadSuccess_) {
         Process();
         OnLeagueLoaded();
     } else {
+        if (isLoaded_) ++version_; // for screens that have emptied themselves meanwhile
         OnLeagueLoadFailed();
     }
 }
@@ -40,16 +48,19 @@ Routine LeagueLoader<T>::Fetch() {
     co_await Answered(*call);
     if (!call->success()) co_return;
     loadSuccess_ = true;
-    if (!Engine::Log::Contain("reading standings", this, [&] { isLoaded_ = LoadData(call->result()); })) {
+    bool isAccepted = false;
+    if (!Engine::Log::Contain("reading standings", this, [&] { isAccepted = LoadData(call->result()); })) {
         Engine::Log::Warning("invalid server data", this);
     }
+    if (!isAccepted) co_return Unload();
+    isLoaded_ = true;
 }
 
 template class LeagueLoader<Zub::Service::LeagueData>;
 template class LeagueLoader<Zub::Service::DivisionData>;
 
 void LeagueLoaderBase::Process() {
-    lastLoadTime_ = Engine::Time::exactNow();
+    lastLoadTime_ = UniversalTime::now();
     ++version_;
     const std::vector<std::string> online = GetOnlineUsers();
     const Engine::Ref<Relay>& relay = Relay::current;
@@ -60,7 +71,11 @@ void LeagueLoaderBase::Unload() {
     if (std::exchange(isLoaded_, false)) ++version_;
 }
 
-bool LeagueLoaderBase::isExpired() const { return Engine::Time::exactNow() - lastLoadTime_ > expireDuration(); }
+// The first answers may come before the clock is right, so a load can also lie in the future.
+bool LeagueLoaderBase::isExpired() const {
+    const double age = std::abs((UniversalTime::now() - lastLoadTime_).totalSeconds());
+    return isLoaded_ && (!loadSuccess_ || age > expireDuration());
+}
 
 void LeagueLoaderBase::UpdateOnlineState(const std::vector<std::string>&, const std::vector<bool>&) {
     onlineStateUpdated();

@@ -8,6 +8,8 @@
 #include "engine/base/Event.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Routine.h"
+#include "engine/time/DateTime.h"
+#include "framework/core/TimeWatch.h"
 
 namespace ZubClient {
 template <class Answer>
@@ -20,8 +22,9 @@ class UserData;
 
 enum class LeagueType : int32_t { Player, AllTime, Squad };
 
-// What screens know of every table. It loads only on request, and does not retry by itself. After a failed load the
-// rows of the last good one stay.
+// What screens know of every table. It loads only on request, and does not retry by itself: a LeagueListener does that
+// for the open screens. If the service can't be reached, the last good table goes on to count. If it answers without a
+// table for the player, there is none any more.
 class LeagueLoaderBase : public Engine::Component {
 public:
     virtual LeagueType type() const = 0;
@@ -33,9 +36,13 @@ public:
 
     bool isBusy() const { return isBusy_; }           // true also while the two events below are raised
     bool loadSuccess() const { return loadSuccess_; } // the service has answered, even if the answer was refused
-    bool isLoaded() const { return isLoaded_; }       // false during a reload
-    bool isExpired() const;                           // only valid while `isLoaded`
+    bool isLoaded() const { return isLoaded_; }       // there is a table, also while it is loaded again
+    bool isExpired() const;                           // the table is old, or the last attempt to load it again failed
     int version() const { return version_; }          // grows with each change that screens should show
+
+    // Whether an open screen has to load it again: it wasn't answered, or the season has ended since. False for some
+    // seconds after each attempt.
+    bool isOverdue() const { return retry_.isEnabledAndOver() && !isUpToDate(); }
 
     Engine::Event<> leagueLoaded;
     Engine::Event<> leagueLoadFailed;
@@ -67,8 +74,9 @@ public:
     };
 
 protected:
-    virtual float expireDuration() const { return 120; } // seconds of game time
-    virtual void Process();                              // after an answer was accepted; overrides call the base last
+    virtual float expireDuration() const { return 120; } // seconds
+    virtual bool isUpToDate() const { return isLoaded_ && loadSuccess_; }
+    virtual void Process(); // after an answer was accepted; overrides call the base last
 
     virtual Engine::Routine Fetch() = 0; // asks the service, and sets loadSuccess_ and isLoaded_
     bool loadSuccess_ = false;
@@ -79,7 +87,8 @@ private:
 
     bool isBusy_ = false;
     int version_ = 0;
-    double lastLoadTime_ = 0; // game time
+    Engine::DateTime lastLoadTime_;
+    Framework::TimeWatch retry_;
 };
 
 // A table that is made from an answer of type T.

@@ -46,6 +46,7 @@ public:
 
 protected:
     float expireDuration() const override { return 60; }
+    bool isUpToDate() const override { return LeagueLoader::isUpToDate() && (timeToEnd() >= 0 || !isEnabled_); }
     Call GetLoader() override;
     bool LoadData(const Zub::Service::LeagueData& data) override;
     void Process() override;

@@ -62,6 +62,11 @@ float SquadLeagueLoader::timeToEnd() const { return SecondsUntil(endTime_); }
 
 // ---- Loading ----
 
+bool SquadLeagueLoader::isUpToDate() const {
+    const bool hasSquad = !SaveGame::profile().player()->squadId().empty();
+    return !hasSquad || (LeagueLoader::isUpToDate() && (isDivisionEnable() || !data_.isEnabled));
+}
+
 SquadLeagueLoader::Call SquadLeagueLoader::GetLoader() {
     askedSquadId_ = SaveGame::profile().player()->squadId();
     return std::make_unique<ZubClient::LoadDivision>(askedSquadId_);

@@ -144,6 +144,7 @@ public:
 
 protected:
     float expireDuration() const override { return 20; }
+    bool isUpToDate() const override;
     Call GetLoader() override;
     bool LoadData(const Zub::Service::DivisionData& data) override;
     void Process() override;

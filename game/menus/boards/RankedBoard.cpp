@@ -4,6 +4,7 @@
 #include "engine/objects/Routine.h"
 #include "framework/core/BusyFlag.h"
 #include "framework/text/Localization.h"
+#include "game/battle/flow/GameEvents.h"
 #include "game/database/leagues/ListedPlayers.h"
 #include "game/net/Relay.h"
 #include "game/state/player/Profile.h"
@@ -20,6 +21,7 @@ namespace Olvex::Game {
 namespace {
 
 constexpr int LastPlace = 50;
+constexpr float RetryPause = 10; // seconds
 
 // What the records of all boards contain, each under other names.
 struct Listed {
@@ -46,6 +48,7 @@ void RankedRow::ShowOrder(int order) {
 void RankedBoard::Created() {
     for (DynamicScrollView* list : lists()) list->initialize.Add(this, &RankedBoard::OnRowMade);
     Relay::playersState.Add(this, &RankedBoard::OnPlayersState);
+    GameEvents::lookAgain.Add(this, &RankedBoard::LookAgain);
     Framework::Localization::languageChanged().Add(this, &RankedBoard::OnLanguageChanged);
 }
 
@@ -64,10 +67,17 @@ void RankedBoard::Reload() {
 
 Routine RankedBoard::Refresh() {
     const Framework::BusyFlag busy(isBusy_);
-    loading->setActive(true);
-    co_await Load();
-    loading->setActive(false);
+    for (isAnswered_ = false; !isAnswered_;) {
+        loading->setActive(true);
+        co_await Load();
+        loading->setActive(false);
+        if (!isAnswered_) co_await Seconds(RetryPause);
+    }
     AskWhoIsOnline();
+}
+
+void RankedBoard::LookAgain() {
+    if (running()) Reload();
 }
 
 void RankedBoard::OnRowMade(Object& row, int, const RowData& data) { row.Need<RankedRow>().SetData(data); }

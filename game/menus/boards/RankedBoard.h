@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "framework/core/TimeWatch.h"
+#include "framework/core/SafeTimeWatch.h"
 #include "framework/ui/lists/DynamicScrollView.h"
 #include "game/widgets/leagues/StandingsBoard.h"
 #include "game/widgets/player/PlayerRow.h"
@@ -45,19 +45,22 @@ protected:
 
     static int IndexOf(const Framework::DynamicScrollView& list, const std::string& userId); // -1 if he is not listed
     template <class Record>
-    static void Refill(Framework::DynamicScrollView& list, const std::vector<Record>& table) {
+    void Refill(Framework::DynamicScrollView& list, const std::vector<Record>& table) {
+        isAnswered_ = true;
         list.Clear();
         for (const Record& row : table) list.Add(std::make_shared<Record>(row));
     }
 
 private:
     Engine::Routine Refresh();
+    void LookAgain();
     void OnRowMade(Engine::Object& row, int, const Framework::RowData& data);
     void AskWhoIsOnline() const; // for the players of the first list
     void OnPlayersState(const std::vector<std::string>& users, const std::vector<bool>& states);
 
-    Framework::TimeWatch pause_;
+    Framework::SafeTimeWatch pause_;
     bool isBusy_ = false;
+    bool isAnswered_ = false;
 };
 
 } // namespace Olvex::Game

@@ -76,7 +76,17 @@ void SquadBestItem::Show(const std::string& caption, const std::shared_ptr<UserD
 
 // ---- SquadBests ----
 
+void SquadBests::Created() {
+    if (LeagueManager::squad()) LeagueManager::squad()->leagueLoaded.Add(this, &SquadBests::OnLeagueLoaded);
+}
+
 void SquadBests::Enabled() { Start(ShowWhenLoaded()); }
+
+void SquadBests::OnLeagueLoaded() {
+    if (!running()) return;
+    StopRoutines();
+    Start(ShowWhenLoaded());
+}
 
 Routine SquadBests::ShowWhenLoaded() {
     itemRoot->setActive(false);

@@ -43,7 +43,7 @@ private:
     void Show(const std::string& caption, const std::shared_ptr<UserData>& user, const std::string& text) const;
 };
 
-// Waits for the members' records whenever its object is activated.
+// Waits for the members' records whenever its object is activated or the squad was loaded again.
 class SquadBests : public Engine::Component {
 public:
     std::vector<Engine::Ref<SquadBestItem>> items;
@@ -52,9 +52,11 @@ public:
 
     void UpdateContent() const;
 
+    void Created() override;
     void Enabled() override;
 
 private:
+    void OnLeagueLoaded();
     Engine::Routine ShowWhenLoaded();
 };
 

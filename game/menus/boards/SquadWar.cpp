@@ -155,7 +155,7 @@ void SquadWarButton::FrameStep() {
 void SquadWarButton::Click() {
     SquadLeagueLoader* squad = LeagueManager::squad();
     if (!squad || !MayJoinASquad()) return;
-    if (!squad->loadSuccess()) return squad->Reload();
+    if (!squad->loadSuccess() && !squad->isLoaded()) return squad->Reload();
     page->menu->ShowPage(*page);
 }
 

@@ -83,7 +83,7 @@ bool CardPool::IsOwn(const Framework::RowData& data) const { return data.As<Squa
 // Leaving the tab ends a running PrepareDonation, which then doesn't hide `loading`. So that is done here.
 void CardPool::Enabled() {
     StandingsBoard::Enabled();
-    loading->setActive(!LoadedSquad());
+    loading->setActive(LeagueManager::squad()->isBusy());
 }
 
 void CardPool::FrameStep() {

@@ -79,7 +79,7 @@ void SquadInvasion::Enabled() {
 // The service ends an invasion when its time is over.
 void SquadInvasion::LookAgain() {
     const bool isOver = active->active() && timeLeft->elapsedTime() == 0;
-    if (running() && (isOver || Squad().isExpired())) LeagueManager::squad()->Reload();
+    if (running() && isOver) LeagueManager::squad()->Reload();
 }
 
 void SquadInvasion::FrameStep() {

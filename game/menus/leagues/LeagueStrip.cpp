@@ -82,6 +82,9 @@ Routine LeagueIconArrenger::ShowOwnLeague() {
 
 void LeagueIconArrenger::UpdateContent() {
     Rebuild(std::max(static_cast<int>(OwnLeague()), FewestLeagues) + LeaguesAhead);
+    if (std::exchange(ownLeague_, OwnLeague()) == OwnLeague()) return;
+    selectedIcon_ = nullptr; // `myLeagueInfo` may have to come or go
+    Start(ShowOwnLeague());
 }
 
 void LeagueIconArrenger::Rebuild(int count) {

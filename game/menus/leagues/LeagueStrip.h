@@ -73,6 +73,7 @@ private:
     Engine::Routine ShowOwnLeague();
 
     Engine::Ref<LeagueScaleIcon> selectedIcon_;
+    Zub::Service::LeagueId ownLeague_{}; // of the last update
 };
 
 } // namespace Olvex::Game

@@ -48,7 +48,7 @@ Engine::Routine LoadAnew(Engine::Ref<LeagueLoaderBase> table, float patience) {
     table->Reload();
     Framework::TimeWatch waiting;
     waiting.Begin(patience);
-    while (!table->isLoaded() && !waiting.isOver()) co_await Engine::Seconds(PollInterval);
+    while (table->isBusy() && !waiting.isOver()) co_await Engine::Seconds(PollInterval);
 }
 
 void TellConnectionError(float delay) {

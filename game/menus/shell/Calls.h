@@ -41,8 +41,8 @@ private:
 void AskBefore(std::string title, std::string question, std::function<void()> onYes,
                Engine::Ref<Engine::Sprite> picture = nullptr);
 
-// Reloads a league table and waits for it, for at most `patience` seconds. Afterwards the caller has to check whether
-// it is loaded.
+// Reloads a league table and waits for the answer, for at most `patience` seconds. Afterwards the caller has to check
+// whether it is loaded; it may still be the old one.
 Engine::Routine LoadAnew(Engine::Ref<LeagueLoaderBase> table, float patience);
 
 // Tells the player that the service can't be reached. The second function tells him instead, during maintenance, that

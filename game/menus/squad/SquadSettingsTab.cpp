@@ -30,8 +30,11 @@ namespace {
 
 using Squad = SquadLeagueLoader;
 
-// An unloaded squad may be one that the player has left.
-bool IsLeader() { return LoadedSquad() && LoadedSquad()->leaderUserId() == SaveGame::profile().userId(); }
+// An unloaded squad may be one that the player has left, and what is just being loaded again may have changed.
+bool IsLeader() {
+    const Squad* squad = LoadedSquad();
+    return squad && squad->loadSuccess() && squad->leaderUserId() == SaveGame::profile().userId();
+}
 
 struct Right {
     Engine::Ref<Engine::Toggle> CoLeaderOptionsDialog::*toggle;
@@ -211,7 +214,7 @@ void CoLeaderOptionsDialog::Show(bool wasInStack) {
 void CoLeaderOptionsDialog::ShowRights() {
     if (areRightsShown_) return;
     const Squad* squad = LoadedSquad();
-    areRightsShown_ = squad;
+    areRightsShown_ = squad && squad->loadSuccess();
     for (const Right& right : Rights) {
         Engine::Toggle& toggle = *(this->*right.toggle);
         if (squad) toggle.setOn((squad->*right.get)());

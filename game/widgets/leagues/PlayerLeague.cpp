@@ -9,6 +9,7 @@
 #include "framework/text/Localization.h"
 #include "framework/ui/pages/MenuManager.h"
 #include "framework/ui/pages/MenuPage.h"
+#include "game/battle/flow/GameEvents.h"
 #include "game/database/leagues/AllTimeLeagueLoader.h"
 #include "game/text/Texts.h"
 #include "game/widgets/leagues/Loaded.h"
@@ -39,6 +40,7 @@ std::string RulesOf(LeagueId id) {
 // ---- LeagueListener ----
 
 void LeagueListener::Created() {
+    GameEvents::lookAgain.Add(this, &LeagueListener::LookAgain);
     Framework::Localization::languageChanged().Add(this, &LeagueListener::OnLanguageChanged);
 }
 
@@ -49,10 +51,17 @@ void LeagueListener::Started() {
 }
 
 void LeagueListener::FrameStep() {
-    if (loader() && loader()->version() != preVersion_) Tell();
+    LeagueLoaderBase* table = loader();
+    if (!table) return;
+    if (table->version() != preVersion_) Tell();
+    if (table->isOverdue()) table->Reload();
 }
 
-const LeagueLoaderBase* LeagueListener::loader() const {
+void LeagueListener::LookAgain() {
+    if (running() && loader() && loader()->isExpired()) loader()->Reload();
+}
+
+LeagueLoaderBase* LeagueListener::loader() const {
     if (leagueType == LeagueType::Player) return LeagueManager::player();
     if (leagueType == LeagueType::AllTime) return LeagueManager::allTime();
     return LeagueManager::squad();
@@ -91,6 +100,10 @@ void LeagueObject::UpdateContent() {
 
 // ---- The others ----
 
+void PlayerLeaguesInfo::Created() {
+    if (LeagueManager::player()) LeagueManager::player()->leagueLoaded.Add(this, &PlayerLeaguesInfo::Enabled);
+}
+
 void PlayerLeaguesInfo::Enabled() {
     constexpr int StepsInATier = 3;
     if (!LoadedLeague()) return;
@@ -100,6 +113,10 @@ void PlayerLeaguesInfo::Enabled() {
         for (const Ref<LeagueIdDepended>& widget : *tier) widget->setShownId(static_cast<LeagueId>(id));
         id += StepsInATier;
     }
+}
+
+void PlayerLeagueDesc::Created() {
+    if (LeagueManager::player()) LeagueManager::player()->leagueLoaded.Add(this, &PlayerLeagueDesc::Follow);
 }
 
 void PlayerLeagueDesc::Follow() { object().Need<Label>().setText(RulesOf(OwnLeague())); }

@@ -11,7 +11,9 @@ class MenuPage;
 
 namespace Olvex::Game {
 
-// Calls the operation "UpdateContent" on its object whenever a league table or the language has changed.
+// Calls the operation "UpdateContent" on its object whenever a league table or the language has changed. While the
+// object is active, it also keeps the table right: after a failed load, a season's end or a long sleep it loads it
+// again.
 class LeagueListener : public Engine::Component {
 public:
     LeagueType leagueType = LeagueType::Player;
@@ -21,7 +23,8 @@ public:
     void FrameStep() override;
 
 private:
-    const LeagueLoaderBase* loader() const; // or none
+    LeagueLoaderBase* loader() const; // or none
+    void LookAgain();
     void Tell();
     void OnLanguageChanged();
 
@@ -68,18 +71,23 @@ public:
     void UpdateContent() override;
 };
 
-// ---- Widgets that are refreshed when their object is activated ----
+// ---- Widgets that are refreshed when their object is activated, and after each load ----
 
 // Shows each tier with the player's own step: in Gold II he sees Bronze II, Silver II and so on.
 class PlayerLeaguesInfo : public Engine::Component {
 public:
     std::vector<Engine::Ref<LeagueIdDepended>> bronze, silver, gold, elite, master;
 
+    void Created() override;
     void Enabled() override;
 };
 
 // Describes who moves up and who moves down.
 class PlayerLeagueDesc : public Framework::FollowsLanguage {
+public:
+    void Created() override;
+
+private:
     void Follow() override;
 };
 

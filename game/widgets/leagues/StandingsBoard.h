@@ -19,7 +19,7 @@ protected:
 };
 
 // Needs a LeagueListener for its table on the same object. While the table loads, the list is empty and the waiting
-// sign is shown. After a failure this stays so until the board is activated again.
+// sign is shown. After a failure the former rows come back, if there are any.
 class StandingsBoard : public LeagueContent, public IPlayerBoard {
 public:
     Engine::Ref<Engine::Object> loading;

@@ -8,6 +8,8 @@
 #include "game/database/army/Units.h"
 #include "game/database/equipment/Equipment.h"
 #include "game/database/equipment/Weapons.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
@@ -104,6 +106,11 @@ constexpr Row Rows[] = {
 static_assert(std::size(Rows) == static_cast<size_t>(StatsMode::CustomisationsObtained));
 
 } // namespace
+
+// Each load of his league may bring other medals and a better league.
+void PlayerStatsItem::Created() {
+    if (LeagueManager::player()) LeagueManager::player()->leagueLoaded.Add(this, &PlayerStatsItem::UpdateText);
+}
 
 void PlayerStatsItem::UpdateText() {
     const size_t index = static_cast<size_t>(mode) - 1;

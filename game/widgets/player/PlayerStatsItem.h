@@ -53,6 +53,8 @@ public:
 
     void UpdateText(); // does nothing if the mode is invalid
 
+    void Created() override;
+
 private:
     void Follow() override { UpdateText(); }
 };

@@ -105,7 +105,7 @@ TEST_F(LeaguesTest, OneLoadRunsAtATime) {
     league().Reload();
     Pass(0);
     EXPECT_TRUE(league().isBusy());
-    EXPECT_FALSE(league().isLoaded());
+    EXPECT_TRUE(league().isLoaded()) << "the old table counts until the new one is there";
 
     holdsBack = false;
     Pass(0);
@@ -116,12 +116,13 @@ TEST_F(LeaguesTest, OneLoadRunsAtATime) {
     EXPECT_EQ(screen.heard, "loaded loaded ");
 }
 
-TEST_F(LeaguesTest, AFailedLoadLeavesTheRows) {
+TEST_F(LeaguesTest, OnlyAnAnswerCanTakeTheTableAway) {
     expectsExceptions = true;
-    Load(league(), Three());
     LeagueData badDate = Three();
     badDate.endTime = INT64_MAX;
     for (const std::optional<LeagueData>& failure : {std::optional<LeagueData>(), {LeagueData()}, {badDate}}) {
+        Load(league(), Three());
+        const int version = league().version();
         answer = {503};
         if (failure) Answer(*failure);
         screen.heard = "";
@@ -129,8 +130,10 @@ TEST_F(LeaguesTest, AFailedLoadLeavesTheRows) {
         Pass(0);
         EXPECT_EQ(screen.heard, "failed ");
         EXPECT_EQ(league().loadSuccess(), failure.has_value());
-        EXPECT_FALSE(league().isLoaded() || league().isBusy());
-        EXPECT_EQ(league().version(), 1);
+        EXPECT_EQ(league().isLoaded(), !failure.has_value());
+        EXPECT_EQ(league().isExpired(), !failure.has_value()) << "the next screen asks again";
+        EXPECT_FALSE(league().isBusy());
+        EXPECT_EQ(league().version(), version + 1);
         EXPECT_EQ(league().users().size(), 3u);
     }
     EXPECT_EQ(Engine::Log::recent().back().message, "invalid server data");
@@ -159,6 +162,8 @@ TEST_F(LeaguesTest, ExpiresAndUnloads) {
     Pass(1);
     EXPECT_TRUE(league().isExpired());
     EXPECT_FALSE(allTime().isExpired());
+    device.Advance(60); // the device sleeps
+    EXPECT_TRUE(allTime().isExpired());
 
     league().Unload();
     league().Unload();
