@@ -20,6 +20,7 @@ int DogtagCounter::duration() const {
 }
 
 void DogtagCounter::Use() {
+    MakeUp();
     SetCount(count()); // drops the extra tags of a VIP time that is over
     if (count() <= 0) return;
     // While the counter is full, no tag is due. That time must not shorten the wait for the next tag.
@@ -47,9 +48,7 @@ void DogtagCounter::GoEnd() {
     if (task && task->reducible()) task->ReduceExact(task->timeLeftToComplete() - Rest);
 }
 
-// A task adds only one tag, so those that came due while the phone slept are added here.
 void DogtagCounter::OnRefilled(Task& task) {
-    if (initialized_ && !std::exchange(isMadeUpFor_, false)) SetCount(count() + PeriodsMissed());
     Tickets::OnRefilled(task);
     Framework::SoundManager::Play("GainDogtag");
 }
@@ -57,11 +56,13 @@ void DogtagCounter::OnRefilled(Task& task) {
 Engine::Routine DogtagCounter::Open() {
     co_await WaitForTheMenu();
     co_await Engine::Seconds(3);
-    const int missed = PeriodsMissed();
-    if (missed >= 2) SetCount(count() + missed - 1);
-    isMadeUpFor_ = missed > 0 && GetTask();
+    MakeUp();
+}
+
+void DogtagCounter::MakeUp() {
+    if (std::exchange(initialized_, true)) return;
+    SetCount(count() + std::max(TakePeriodsMissed() - 1, 0));
     ResumeRefill();
-    initialized_ = true;
 }
 
 // ---- For ranked battles ----

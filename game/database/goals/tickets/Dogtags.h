@@ -30,9 +30,9 @@ protected:
 
 private:
     Engine::Routine Open();
+    void MakeUp(); // adds the tags that came due while the game was closed, once in a run
 
     bool initialized_ = false;
-    bool isMadeUpFor_ = false; // the tags that came while the game was closed have been added
 };
 
 // Tickets for ranked battles.

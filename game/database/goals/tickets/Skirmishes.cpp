@@ -31,7 +31,7 @@ Saved<int64_t>& Skirmishes::nextTime() const { return SaveGame::profile().nextSk
 Engine::Routine Skirmishes::Open() {
     co_await WaitForTheMenu();
     SaveGame::profile().Validate();
-    SetCount(count() + PeriodsMissed());
+    SetCount(count() + TakePeriodsMissed());
     ResumeRefill();
 }
 

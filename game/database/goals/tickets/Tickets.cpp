@@ -54,7 +54,7 @@ std::shared_ptr<Tickets::Task> Tickets::CreateTask() {
                                                                .tag = std::string(RefillTag),
                                                                .repeatPrice = {0, CurrencyType::Gold}});
     Follow(*task);
-    nextTime() = (UniversalTime::now() + TimeSpan::FromMinutes(periodMinutes())).toBinary();
+    nextTime() = task->completeTime().toBinary();
     GameSaver::SetDirty();
     return task;
 }
@@ -65,10 +65,10 @@ void Tickets::Follow(Task& task) {
     task.complete.Add(this, &Tickets::OnRefilled);
 }
 
-// The task itself has added the ticket. This begins the next one.
+// The task itself has added one ticket. More came due after it if the phone has slept.
 void Tickets::OnRefilled(Task& task) {
     task.complete.Remove(this, &Tickets::OnRefilled);
-    SetCount(count());
+    SetCount(count() + TakePeriodsMissed());
     CreateTask();
     GameSaver::SetDirty();
 }
@@ -89,9 +89,11 @@ Engine::Routine Tickets::WaitForTheMenu() {
     while (!IsMenuReady()) co_await Engine::Seconds(1);
 }
 
-int Tickets::PeriodsMissed() const {
+int Tickets::TakePeriodsMissed() {
     const int period = periodMinutes();
-    return period > 0 ? Engine::Round::TowardsZero(TimeOverdue().totalMinutes()) / period : 0;
+    const int missed = period > 0 ? Engine::Round::TowardsZero(TimeOverdue().totalMinutes()) / period : 0;
+    if (missed > 0) nextTime() = (DueDate(nextTime()) + TimeSpan::FromMinutes(missed * period)).toBinary();
+    return missed;
 }
 
 void Tickets::ResumeRefill() {

@@ -13,7 +13,7 @@
 namespace Olvex::Game {
 
 // `count` is how many tickets the player has. Below the maximum, a task of the database adds the next one. The profile
-// stores when that is due, so that tickets which came due while the game was closed can be added later.
+// stores when that is due, so that all that came due while the phone slept or the game was closed can be added later.
 class Tickets : public Entity {
 public:
     using Task = Framework::Managers::Database::Task;
@@ -37,7 +37,7 @@ protected:
 
     // Steps for the routine that each kind runs at the start.
     static Engine::Routine WaitForTheMenu(); // also waits for the economy and the clock
-    int PeriodsMissed() const;               // whole periods since the next ticket was due
+    int TakePeriodsMissed();                 // whole periods since the next ticket was due; each is returned only once
     void ResumeRefill();
 
     void CancelTasks();

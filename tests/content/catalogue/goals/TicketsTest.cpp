@@ -1,4 +1,5 @@
 // Tests dogtags and skirmishes, which come back with time.
+#include "engine/objects/World.h"
 #include "framework/managers/Task.h"
 #include "game/database/goals/tickets/Dogtags.h"
 #include "game/database/goals/tickets/Skirmishes.h"
@@ -26,6 +27,23 @@ protected:
     void ComeBackAfter(int minutes) {
         Restart(minutes * Minute);
         EnterMenu();
+    }
+    // The game stays open. With `isLate` its clock learns only some seconds after the return how long that was.
+    void SleepFor(int minutes, bool isLate = false) {
+        Engine::World::Current().NotifyPause(true);
+        const uint32_t ticks = device.tickCount;
+        device.Advance(minutes * Minute);
+        if (isLate) device.tickCount = ticks;
+        hasTime = !isLate;
+        Engine::World::Current().NotifyPause(false);
+        Play(4); // the tasks are checked two seconds after a return
+        hasTime = true;
+        if (isLate) Play(8);
+    }
+    void UseAll() {
+        while (tags().count() > 0) tags().Use();
+        while (invasionTags().count() > 0) invasionTags().Use();
+        skirmishes().Clear();
     }
 
     static Dogtags& tags() { return *Dogtags::instance(); }
@@ -68,6 +86,57 @@ TEST_F(TicketsTest, DogtagsMakeUpForTheTimeInWhichTheGameWasClosed) {
         EXPECT_EQ(tags().count(), after) << held << " held, " << minutesAway << " minutes away";
         EXPECT_EQ(TasksOf(tags()), after < 5 ? 1u : 0u);
     }
+}
+
+TEST_F(TicketsTest, ANightFillsThemHoweverThePhoneSpendsIt) {
+    constexpr int Night = 9 * 60;
+    const std::pair<const char*, std::function<void()>> nights[] = {
+        {"the game is open", [&] { SleepFor(Night); }},
+        {"its clock is late", [&] { SleepFor(Night, true); }},
+        {"it is closed", [&] { ComeBackAfter(Night); }},
+        {"it is closed soon after the return",
+         [&] {
+             SleepFor(Night / 2);
+             ComeBackAfter(Night / 2);
+         }},
+    };
+    for (const auto& [name, pass] : nights) {
+        SCOPED_TRACE(name);
+        UseAll();
+        pass();
+        for (const Tickets* tickets : std::initializer_list<Tickets*>{&tags(), &invasionTags(), &skirmishes()}) {
+            EXPECT_EQ(tickets->count(), tickets->maxCount());
+            EXPECT_EQ(TasksOf(*tickets), 0u);
+        }
+    }
+}
+
+TEST_F(TicketsTest, AsManyComeBackInNapsAsInAWakingGame) {
+    invasionTags().RefillAll();
+    UseAll();
+    int passed = 0;
+    for (const int nap : {7, 8, 21, 38, 49, 100}) {
+        SleepFor(nap);
+        passed += nap;
+        SCOPED_TRACE(std::to_string(passed) + " minutes");
+        EXPECT_EQ(tags().count(), std::min(passed / 10, 5));
+        EXPECT_EQ(skirmishes().count(), std::min(passed / skirmishes().duration, 5));
+        EXPECT_EQ(invasionTags().count(), passed / 120);
+        if (!skirmishes().isFull()) {
+            const int left = skirmishes().duration - passed % skirmishes().duration;
+            EXPECT_NEAR(skirmishes().timeLeftToNextSlot(), left * Minute, Minute);
+        }
+    }
+}
+
+TEST_F(TicketsTest, WhoUsesADogtagAtOnceKeepsThoseThatCameMeanwhile) {
+    while (tags().count() > 1) tags().Use();
+    Restart(45 * Minute);
+    OpenMenu();
+    Play(2);
+    tags().Use();
+    Play(6);
+    EXPECT_EQ(tags().count(), 3);
 }
 
 TEST_F(TicketsTest, ARefillThatWasSavedIsFollowedByTheNext) {
