@@ -1,7 +1,7 @@
 #include "ads/Period.h"
 
 #include "engine/base/Errors.h"
-#include "engine/time/DeviceClock.h"
+#include "framework/core/UniversalTime.h"
 
 namespace Olvex::Advertisement {
 
@@ -22,7 +22,7 @@ bool IsDate(const DateTime& date) {
 
 bool CompletePeriod(SavedDate& start, SavedDate& end, double daysWithoutStart) {
     if (start().year() <= 1) { // an empty date is read as 1 January of the year 1
-        const Engine::DateTime now = Engine::DeviceClock::utcNow();
+        const Engine::DateTime now = Framework::UniversalTime::now();
         start = DateTime(now);
         end = DateTime(now + Engine::TimeSpan::FromDays(daysWithoutStart));
     }

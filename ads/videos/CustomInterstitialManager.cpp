@@ -75,6 +75,7 @@ void CustomInterstitialManager::Started() {
 
 void CustomInterstitialManager::FrameStep() {
     ListManager::FrameStep();
+    CorrectViewTimes();
     if (isServerLoading() || waitsToLoad() || !retryPost_.isOver()) return;
     if (!data_.successVidoeIds().empty()) PostSuccess();
 }
@@ -84,6 +85,16 @@ void CustomInterstitialManager::FrameStep() {
 std::shared_ptr<CustomInterstitialData::InterstitialVideo> CustomInterstitialManager::FindVideo(int32_t id) const {
     const auto found = std::ranges::find_if(data_.videos(), [&](const auto& each) { return each->id() == id; });
     return found == data_.videos().end() ? nullptr : *found;
+}
+
+// A video that was seen while the device's clock was ahead would stay away until then. So it counts as seen now.
+void CustomInterstitialManager::CorrectViewTimes() {
+    const Engine::DateTime now = DeviceClock::localNow();
+    for (const auto& video : data_.videos()) {
+        if (video->lastViewTime().toSystem() <= now) continue;
+        video->lastViewTime = Framework::IO::DateTime(now);
+        SaveData();
+    }
 }
 
 bool CustomInterstitialManager::IsEligible(const InterstitialVideo& video) const {

@@ -51,6 +51,7 @@ protected:
 
 private:
     std::shared_ptr<InterstitialVideo> FindVideo(int32_t id) const;
+    void CorrectViewTimes();
     bool IsEligible(const InterstitialVideo& video) const;
     void MergeInterstitials(const CustomInterstitialData& list);
 

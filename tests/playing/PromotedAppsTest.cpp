@@ -112,7 +112,8 @@ TEST_F(PromotedApps, TheBannerIsTheNetworksWhileTheLastOwnAdIsFresh) {
     };
     using enum Servers::Network;
     for (const Case& each :
-         {Case{"2030-05-04", HasAd, true}, Case{"2030-05-04", HasNone, false}, Case{"2030-05-03", HasAd, false}}) {
+         {Case{"2030-05-04", HasAd, true}, Case{"2030-05-04", HasNone, false}, Case{"2030-05-03", HasAd, false},
+          Case{"2031-05-04", HasAd, false}}) { // the last one: the clock was a year ahead
         const std::string seen = game.InAnotherWorld([&] {
             Servers::AdNetworks networks;
             networks.tapsell = each.network;

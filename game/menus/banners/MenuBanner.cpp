@@ -49,7 +49,9 @@ std::optional<DateTime> MenuBanner::lastCustomAd() {
 
 bool MenuBanner::isCustomDue() const {
     const std::optional<DateTime> last = lastCustomAd();
-    return forceCustom_ || !last || (DeviceClock::localNow().date() - *last).days() > DaysWithoutCustom;
+    const DateTime today = DeviceClock::localNow().date();
+    // The clock was ahead if the last one was shown on a day to come.
+    return forceCustom_ || !last || *last > today || (today - *last).days() > DaysWithoutCustom;
 }
 
 void MenuBanner::LoadCustom() {

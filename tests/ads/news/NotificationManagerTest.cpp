@@ -5,6 +5,7 @@
 #include "engine/picture/materials/Texture.h"
 #include "engine/storage/Files.h"
 #include "engine/time/ManualClock.h"
+#include "framework/core/UniversalTime.h"
 #include "framework/io/SaveUtil.h"
 #include "framework/text/Localization.h"
 #include "tests/framework/Rehearsal.h"
@@ -26,7 +27,8 @@ protected:
             asked.push_back(question.address);
             const std::vector<uint8_t> picture = Engine::Texture(side, side).EncodeJpeg();
             return isLineBroken ? Answer{.status = 0, .error = "broken"}
-                                : Answer{.content = {picture.begin(), picture.end()}};
+                                : Answer{.content = {picture.begin(), picture.end()},
+                                         .headers = {{"date", "Wed, 10 Jan 2024 00:00:00 GMT"}}};
         });
     }
     ~News() override { Engine::Http::Replace({}); }
@@ -86,6 +88,21 @@ TEST_F(News, AreForThisAppLanguageAndMoment) {
     EXPECT_EQ(shown(), "8");
     clock.utc = Engine::DateTime(2024, 2, 12, Engine::DateKind::Utc);
     EXPECT_EQ(shown(), "");
+}
+
+TEST_F(News, WithoutADateBeginNowEvenIfTheDevicesClockIsAhead) {
+    using Olvex::Framework::UniversalTime;
+    clock.utc = Engine::DateTime(2025, 1, 10, Engine::DateKind::Utc);
+    Engine::Object::Make().Add<UniversalTime>([](UniversalTime& made) {
+        made.servers = {{"", UniversalTime::ServerType::Header, "time"}};
+    });
+    clock.Advance(1);
+    Frames(5, 0.1);
+    ASSERT_TRUE(UniversalTime::isCurrentlySynced());
+    Add(1).startDate = Day();
+    NotificationManager& manager = Begin();
+    Send(manager);
+    EXPECT_EQ(manager.GetNotifications().size(), 1u);
 }
 
 TEST_F(News, StayReadInLaterRunsAndLists) {

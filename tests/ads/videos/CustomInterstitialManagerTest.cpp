@@ -155,6 +155,21 @@ TEST_F(OwnVideos, TheFirstThatMayBeShownIsNext) {
     }
 }
 
+TEST_F(OwnVideos, OneThatWasSeenWhileTheClockWasAheadWaitsNoLongerThanUsual) {
+    constexpr double Day = 86'400;
+    Video& video = AddVideo(1);
+    video.dayInterval = 2;
+    video.lastViewTime = Olvex::Framework::IO::DateTime(clock.utc + Engine::TimeSpan::FromDays(365));
+    manager().EndLoadServerData(SaveUtil::SaveToXmlContent(list));
+    Run(0.1);
+    clock.Advance(Day);
+    StartAnew();
+    Run(0.1);
+    EXPECT_EQ(next(), 0);
+    clock.Advance(Day);
+    EXPECT_EQ(next(), 1);
+}
+
 TEST_F(OwnVideos, OneCountsWhenAlmostAllOfItWasSeenAndPaysWhenItsCardIsClosed) {
     AddVideo(1).showCount = 2;
     list.videos()[0]->dayInterval = 1;
