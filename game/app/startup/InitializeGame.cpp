@@ -171,6 +171,7 @@ void InitializeGame::FrameStep() {
     if (topDialog() && IsBackKeyDown()) Back();
     if (state_ == InitStates::None) return;
     current_ = std::exchange(state_, InitStates::None);
+    wasLeft_ = false;
     if (log) Engine::Log::Plain(std::string("Try State: ") + StepOf(current_).name);
     Start(Run(current_));
 }
@@ -504,14 +505,25 @@ void InitializeGame::OnRepeatAnswered(DialogResult result) {
     state_ = current_;
 }
 
+// The failure says nothing about the line then: the clock is not trusted after a return, and a phone may cut off the
+// calls of a game in the background.
+bool InitializeGame::BeginsAgain() {
+    if (wasLeft_) state_ = current_;
+    return wasLeft_;
+}
+
 void InitializeGame::ReportFailure() {
+    if (BeginsAgain()) return;
     info->setText("");
     SoundManager::Play("Error");
     if (!Engine::Preferences::CanStore()) return AskToRepeat(Texts::StorageFull(), Texts::StorageFullMSG());
     AskToRepeat(Texts::ConnectionError(), Texts::FailedCServer());
 }
 
-void InitializeGame::ReportUpdating() { AskToRepeat(Texts::FailedCServerShort(), Texts::ServerIsUpdatingMSG()); }
+void InitializeGame::ReportUpdating() {
+    if (BeginsAgain()) return;
+    AskToRepeat(Texts::FailedCServerShort(), Texts::ServerIsUpdatingMSG());
+}
 
 void InitializeGame::OfferUpgrade(bool forced) {
     info->setText("");

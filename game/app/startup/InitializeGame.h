@@ -56,6 +56,8 @@ public:
 
     void Started() override;
     void FrameStep() override;
+    void FocusChanged(bool) override { wasLeft_ = true; }
+    void PauseChanged(bool) override { wasLeft_ = true; }
 
 private:
     using Routine = Engine::Routine;
@@ -89,6 +91,7 @@ private:
     void Ask(const std::string& title, const std::string& message, const std::string& first, const std::string& second,
              Framework::Dialog::Response response);
     void AskToRepeat(const std::string& title, const std::string& message);
+    bool BeginsAgain(); // repeats a failed step without a question if the player has left the game during it
     void ReportFailure();
     void ReportUpdating();
     void OfferUpgrade(bool forced);
@@ -103,6 +106,7 @@ private:
 
     InitStates state_ = InitStates::None;   // the step to begin in the next frame
     InitStates current_ = InitStates::None; // the step that began last
+    bool wasLeft_ = false;                  // whether the player has left the game, or returned, during that step
     bool firstLeagueLoad_ = false;          // whether this start has asked for the league
     bool firstSquadLoad_ = false;
     Engine::Transient<Advertisement::ShownPicture> picture_;

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Object.h"
 #include "engine/storage/Preferences.h"
+#include "engine/time/Time.h"
 #include "framework/core/BusyFlag.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/database/MainMenu.h"
@@ -21,6 +22,7 @@ constexpr float CheckInterval = 10;
 constexpr float AnswerPatience = 5, LastAnswerPatience = 1;
 constexpr float MenuPatience = 30;
 constexpr float BattlePatience = 25;
+constexpr float LongestFrame = 1; // a longer one means that the game was in the background
 
 } // namespace
 
@@ -30,6 +32,7 @@ void ConnectionCheck::Created() {
 }
 
 void ConnectionCheck::FrameStep() {
+    awake_ += std::min(Engine::Time::realFrameTime(), LongestFrame);
     hasFought_ |= BattleManager::battleEnable;
     if (!isChecking_ && Engine::Preferences::refused() && !BattleManager::battleEnable) Start(AwaitRoom());
     if (!interval_.isEnabled() && (isBattleOn() || MainMenu::current)) interval_.Begin(FirstCheck);
@@ -51,17 +54,18 @@ bool ConnectionCheck::needsTheService() const {
 
 Engine::Routine ConnectionCheck::Check() {
     const Framework::BusyFlag busy(isChecking_);
-    isAnswered_ = false;
+    isAnswered_ = wasAway_ = false;
     co_await Ask(AnswerPatience);
+    // A phone may have cut off the call while the game was in the background.
+    if (!isAnswered_ && wasAway_) co_await Ask(AnswerPatience);
     if (!isAnswered_ && needsTheService()) co_await CountDown(); // the battle may have ended while it waited
 }
 
 // Stops waiting for a question that takes too long, but lets it run on, since a late answer still counts.
 Engine::Routine ConnectionCheck::Ask(float patience) {
     const Engine::RoutineEnd question{Start(Question()).number()};
-    Framework::TimeWatch waiting;
-    waiting.Begin(patience, true);
-    const auto isOver = [&] { return isAnswered_ || question.done() || waiting.isOver(); };
+    const double end = awake_ + patience;
+    const auto isOver = [&] { return isAnswered_ || question.done() || awake_ >= end; };
     co_await Engine::Until(isOver);
 }
 
@@ -81,11 +85,11 @@ Engine::Routine ConnectionCheck::CountDown() {
     if (MainMenu::current) object().MoveLast();
     timer->setElapsedTime(seconds);
 
-    Framework::TimeWatch patience;
-    patience.Begin(seconds, true);
-    while (!isAnswered_ && !patience.isOver()) {
-        co_await Ask(std::min(AnswerPatience, patience.timeLeft()));
-        if (!isAnswered_) co_await Engine::RealSeconds(std::min(Pause, patience.timeLeft()));
+    const double end = awake_ + seconds;
+    const auto left = [&] { return static_cast<float>(end - awake_); };
+    while (!isAnswered_ && left() > 0) {
+        co_await Ask(std::min(AnswerPatience, left()));
+        if (!isAnswered_) co_await Engine::RealSeconds(std::min(Pause, left()));
     }
     if (!isAnswered_) co_await Ask(LastAnswerPatience);
 

@@ -24,6 +24,7 @@ public:
 
     void Created() override;
     void FrameStep() override;
+    void PauseChanged(bool) override { wasAway_ = true; }
 
 private:
     bool isBattleOn() const; // from the beginning of the intro to the end of the battle
@@ -36,9 +37,11 @@ private:
 
     static inline Engine::Ref<ConnectionCheck> instance_;
     Framework::TimeWatch interval_;
+    double awake_ = 0;       // real seconds, without the time that the game has spent in the background
     bool hasFought_ = false; // whether a battle has begun in this scene
     bool isChecking_ = false;
     bool isAnswered_ = false; // an answer has come since the check began, even to an earlier question
+    bool wasAway_ = false;    // the game has been in the background since the check began
 };
 
 } // namespace Olvex::Game
