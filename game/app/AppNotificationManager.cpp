@@ -45,6 +45,7 @@ void Schedule(const Notifications::Notification& note, int id) {
     Notifications::Send(note, ChannelId, id);
 }
 
+// On the device's own clock, which fires the reminders, even if it is wrong.
 DateTime In(TimeSpan span) { return Engine::DeviceClock::localNow() + span; }
 
 void UpdateDogtags(DogtagCounter& tags, const std::string& title, const std::string& text, int id) {
@@ -72,10 +73,11 @@ void CancelInvasionsFrom(int id) {
 void AppNotificationManager::Created() {
     if (!Claim(*this)) return;
     GameEvents::mainMenuLoaded.Add(this, &AppNotificationManager::UpdateNotes);
-    Framework::Localization::languageChanged().Add(this, &AppNotificationManager::OnLanguageChanged);
+    GameEvents::lookAgain.Add(this, &AppNotificationManager::UpdateInMenu);
+    Framework::Localization::languageChanged().Add(this, &AppNotificationManager::UpdateInMenu);
 }
 
-void AppNotificationManager::OnLanguageChanged() {
+void AppNotificationManager::UpdateInMenu() {
     if (MainMenu::current) UpdateNotes();
 }
 
@@ -119,9 +121,9 @@ Engine::Routine AppNotificationManager::UpdateInvasion(std::string squadId) {
     int id = InvasionStarted_ID;
     for (const auto& invasion : planned.result().invasions) {
         const std::optional<DateTime> start = DateTime::TryFromBinary(invasion.startTime);
-        if (!start || (*start - Framework::UniversalTime::now()).totalMinutes() <= ShortestNotice) continue;
-        Schedule({Texts::NOTETITLE_InvasionStarted(), Texts::NOTETXT_InvasionStarted(), "commander", start->toLocal()},
-                 id++);
+        const TimeSpan wait = start ? *start - Framework::UniversalTime::now() : TimeSpan();
+        if (wait.totalMinutes() <= ShortestNotice) continue;
+        Schedule({Texts::NOTETITLE_InvasionStarted(), Texts::NOTETXT_InvasionStarted(), "commander", In(wait)}, id++);
     }
     CancelInvasionsFrom(id);
 }

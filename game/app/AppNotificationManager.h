@@ -7,7 +7,8 @@
 
 namespace Olvex::Game {
 
-// All reminders are cancelled and scheduled anew whenever the main menu is loaded or another language is chosen.
+// All reminders are cancelled and scheduled anew whenever the main menu is loaded, the player comes back to it, or he
+// chooses another language.
 class AppNotificationManager : public Engine::Component, public Framework::Singleton<AppNotificationManager> {
 public:
     static constexpr int DogtagsFilled_ID = 18881;
@@ -22,7 +23,7 @@ public:
     void Started() override;
 
 private:
-    void OnLanguageChanged();
+    void UpdateInMenu();
     void UpdateNotes();
     Engine::Routine UpdateInvasion(std::string squadId);
 

@@ -1,6 +1,10 @@
 // Tests the dialogs that welcome a player who comes back.
 #include "engine/objects/Scene.h"
+#include "engine/objects/World.h"
+#include "engine/outside/Notifications.h"
+#include "engine/time/DeviceClock.h"
 #include "framework/core/UniversalTime.h"
+#include "game/app/AppNotificationManager.h"
 #include "game/app/remote/AppVersionManager.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/database/GameDatabase.h"
@@ -47,6 +51,15 @@ protected:
     void Prepare() {
         game.Prepare({.rank = 10});
         SaveGame::profile().email = "commander@example.com";
+    }
+
+    void BuyDailyGoldAndLeave() {
+        game.InAnEarlierRun([&] {
+            Prepare();
+            DailyGoldEntity::instance()->Bought();
+            GameSaver::SaveNow(true);
+            player.Wait(2);
+        });
     }
 
     // Opens the menu as the first one after a start, with its dialogs.
@@ -99,6 +112,35 @@ protected:
     }
 };
 
+constexpr double CallSeconds = 0.3; // how long each call to the service takes
+
+// The player leaves the game for a while: he only looks at another window, or puts the phone away. Then the calls that
+// are under way are lost.
+struct Absence {
+    enum class Kind { Glance, Sleep } kind;
+    double moment, seconds;
+
+    void Follow(TestGame& game, Player& player, double now) {
+        Engine::World& world = Engine::World::Current();
+        if (kind == Kind::Glance) {
+            if (now >= moment && !isAway) world.NotifyFocus(!(isAway = true));
+            if (now >= moment + seconds && !isBack) world.NotifyFocus(isBack = true);
+            return;
+        }
+        if (isBack) return;
+        if (now >= moment - CallSeconds) game.Silence(true, false);
+        if (now < moment) return;
+        isBack = true;
+        game.Silence(false);
+        world.NotifyPause(true);
+        player.clock.Advance(seconds);
+        world.NotifyPause(false);
+        world.RunFrame(seconds, 1.0 / 3);
+    }
+
+    bool isAway = false, isBack = false;
+};
+
 using WelcomeTest = Welcomed<GameTest>;
 using WelcomeTour = Welcomed<GameTour>;
 TOUR(WelcomeTour);
@@ -128,12 +170,7 @@ TEST_P(WelcomeTour, ANewVersionTellsOnceWhatIsNew) {
 }
 
 TEST_F(WelcomeTest, WhoWasAwayForDaysGetsEachGiftOnceAndInOrder) {
-    game.InAnEarlierRun([&] {
-        Prepare();
-        DailyGoldEntity::instance()->Bought();
-        GameSaver::SaveNow(true);
-        player.Wait(2);
-    });
+    BuyDailyGoldAndLeave();
     game.Sleep(3 * Day);
     game.InAnEarlierRun([&] {
         Arrive();
@@ -174,12 +211,7 @@ TEST_F(WelcomeTest, WhoseGameIsKilledBeforeTheWelcomeGetsItTheNextTime) {
 }
 
 TEST_F(WelcomeTest, EachDayOfAWeekPaysItsRewardAndItsGoldOnce) {
-    game.InAnEarlierRun([&] {
-        Prepare();
-        DailyGoldEntity::instance()->Bought();
-        GameSaver::SaveNow(true);
-        player.Wait(2);
-    });
+    BuyDailyGoldAndLeave();
     for (int day = 1; day <= 7; ++day) {
         game.Sleep(Day);
         for (const bool isFirstVisit : {true, false}) {
@@ -197,6 +229,56 @@ TEST_F(WelcomeTest, EachDayOfAWeekPaysItsRewardAndItsGoldOnce) {
             });
         }
     }
+}
+
+TEST_F(WelcomeTest, WhoLooksAtAnotherAppDuringTheStartMissesNothing) {
+    const auto arrive = [&](const Absence& absence) {
+        return game.InAnotherWorld([&] {
+            BuyDailyGoldAndLeave();
+            player.clock.Advance(3 * Day);
+            player.patience = 40;
+            game.beforeCall = [&](const std::string& call) { game.Delay(call, CallSeconds); };
+            std::string seen;
+            player.afterFrame = [&, absence = absence, start = player.clock.runningSeconds]() mutable {
+                absence.Follow(game, player, player.clock.runningSeconds - start);
+                if (!ServiceState::isConnectionFine && seen.empty()) seen = "No connection, ";
+            };
+            try {
+                Arrive();
+                for (const std::string& screen : TakeAll()) seen += screen + ", ";
+            } catch (const Stuck& stuck) {
+                return seen + stuck.what();
+            }
+            return seen + std::to_string(DailyGoldEntity::instance()->claimedDay());
+        });
+    };
+    const std::string usual = "Welcome back, Daily rewards page, Transaction, Daily warcards, 3";
+    const double step = Sweeps() ? 0.2 : 1.7;
+    for (double moment = 0.4; moment < 22; moment += step) {
+        EXPECT_EQ(arrive({Absence::Kind::Glance, moment, 0.5}), usual) << "a glance after " << moment << " s";
+        EXPECT_EQ(arrive({Absence::Kind::Sleep, moment, 200}), usual) << "a sleep after " << moment << " s";
+    }
+}
+
+TEST_F(WelcomeTest, ComingBackToAnOpenGameGivesWhatAStartWouldGive) {
+    BuyDailyGoldAndLeave();
+    Arrive();
+    TakeAll();
+    const auto comeBackAfter = [&](double seconds) {
+        game.Sleep(seconds);
+        player.Wait(1);
+        return TakeAll();
+    };
+    EXPECT_EQ(comeBackAfter(600), Screens{});
+    for (int day = 1; day <= 3; ++day) {
+        SCOPED_TRACE(day);
+        EXPECT_EQ(std::ranges::count(comeBackAfter(Day), "Daily rewards page"), 1);
+        EXPECT_EQ(DailyGoldEntity::instance()->claimedDay(), day);
+        const auto& reminder = Engine::Notifications::all().at(AppNotificationManager::RemindBackToGame1_ID);
+        EXPECT_NEAR((reminder.fireTime - Engine::DeviceClock::localNow()).totalHours(), 24, 0.1);
+    }
+    EXPECT_EQ(comeBackAfter(3 * Day), (Screens{"Welcome back", "Daily rewards page", "Transaction", "Daily warcards"}));
+    EXPECT_EQ(comeBackAfter(600), Screens{});
 }
 
 TEST_F(WelcomeTest, WhoGoesOnWhileTheServiceIsSlowIsGreetedOnTheMainPageAndWelcomedOnce) {

@@ -26,6 +26,7 @@
 #include "game/menus/warcards/Reveals.h"
 #include "game/menus/welcome/WelcomeDialogs.h"
 #include "game/net/LeagueCalls.h"
+#include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/ServerRewards.h"
 #include "game/state/player/UserInfo.h"
@@ -47,6 +48,7 @@ constexpr float PollInterval = 0.1f;
 constexpr float OpeningTime = 2;
 constexpr float PauseTime = 1;
 constexpr float TablePatience = 2;
+constexpr float ClockPatience = 20;
 
 constexpr double DaysToBeMissed = 2;
 constexpr int FirstYearOfASeason = 12;
@@ -76,6 +78,13 @@ Routine Pause() {
     co_await Menu().WaitForStartPage();
 }
 
+// For some moments after the player has looked at another app, the clock isn't synchronised and no gift counts as due.
+Routine WaitForTheClock() {
+    for (float waited = 0; waited < ClockPatience && !UniversalTime::isCurrentlySynced(); waited += PollInterval) {
+        co_await Seconds(PollInterval);
+    }
+}
+
 Routine WaitForSquad() {
     if (!LeagueManager::squad()->isLoaded()) co_await LoadAnew(LeagueManager::squad(), TablePatience);
 }
@@ -100,10 +109,25 @@ std::shared_ptr<DieHardFinish> IfTold(const std::shared_ptr<DieHardFinish>& fini
 void StartUpDialogs::FrameStep() {
     const bool isBusy = ServerState::isServerBusy();
     if (std::exchange(wasServerBusy_, isBusy) && !isBusy) ShowStartUpDialogs();
+    if (UniversalTime::isCurrentlySynced()) NoticeReturn();
+    if (hasReturned_ && !isShowingDialogs_ && Menu().isAtRestOn(Menu().startPage.get())) ShowStartUpDialogs();
+}
+
+void StartUpDialogs::NoticeReturn() {
+    const DateTime now = UniversalTime::now();
+    const DateTime last = std::exchange(lastSeen_, now).value_or(now);
+    if ((now - last).totalSeconds() < longBreak || SaveGame::profile().bootcamp() <= BootcampState::Camp3) return;
+    SaveGame::myInstance()->NoteLastVisit(last);
+    hasReturned_ = true;
 }
 
 void StartUpDialogs::ShowStartUpDialogs() {
-    if (!std::exchange(isShowingDialogs_, true)) Start(ShowChain());
+    if (std::exchange(isShowingDialogs_, true)) return;
+    if (std::exchange(hasReturned_, false)) {
+        firstTime = true;
+        welcomedBack_ = false;
+    }
+    Start(ShowChain());
 }
 
 Routine StartUpDialogs::ShowChain() {
@@ -208,6 +232,7 @@ Routine StartUpDialogs::ShowNews() {
 }
 
 Routine StartUpDialogs::GiveTheDaysGifts() {
+    co_await WaitForTheClock();
     DailyRewards::CheckDailyRewards();
     if (DailyRewards::activeRewardToday() > 0) {
         co_await Pause();
@@ -219,6 +244,7 @@ Routine StartUpDialogs::GiveTheDaysGifts() {
     }
 
     co_await Menu().WaitForStartPage();
+    co_await WaitForTheClock();
     DailyGoldEntity::instance()->Claim();
 
     if (GameDatabase::instance()->rank() <= LastRankWithoutDailyCards || !Info().vip().enable()) co_return;

@@ -69,17 +69,21 @@ void SaveGame::Created() {
     DateTime::binaryIO = true; // must be set before anything is loaded
     Framework::IO::SaveGame::Created();
     if (!activeProfile()) return;
-    NoteLastVisit();
+    FindLastVisit();
     FindLostPlayer(profile(), IsStored());
 }
 
 // Has to run before the first save of this run, which changes the date.
-void SaveGame::NoteLastVisit() {
+void SaveGame::FindLastVisit() {
     lastVisit_ = profile().lastSaveDateTime().toSystem();
     if (profile().bootcamp() < BootcampState::Completed) return;
     const auto noted = Engine::NumberText::TryParse<int64_t>(PrefsData::lastVisit());
-    if (noted) lastVisit_ = Engine::DateTime::TryFromBinary(*noted).value_or(lastVisit_);
-    PrefsData::lastVisit = std::to_string(lastVisit_.toBinary());
+    NoteLastVisit(noted ? Engine::DateTime::TryFromBinary(*noted).value_or(lastVisit_) : lastVisit_);
+}
+
+void SaveGame::NoteLastVisit(const Engine::DateTime& date) {
+    lastVisit_ = date;
+    PrefsData::lastVisit = std::to_string(date.toBinary());
 }
 
 std::shared_ptr<ISaveData> SaveGame::CreateSaveData() const { return std::make_shared<SaveData>(); }

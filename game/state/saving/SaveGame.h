@@ -20,6 +20,7 @@ public:
     // When the player was here last. If an earlier run ended before he was welcomed back, this is the date before that
     // run.
     Engine::DateTime lastVisit() const { return lastVisit_; }
+    void NoteLastVisit(const Engine::DateTime& date); // also for the next run
 
     // ---- The economy ----
 
@@ -55,7 +56,7 @@ protected:
 private:
     void LoadInto(LiveState& game);
     void LoadEconomy(LiveState& game) const;
-    void NoteLastVisit();
+    void FindLastVisit();
     void KeepUnreadable(const std::string& economy) const;
     Engine::Routine Upload();
 
