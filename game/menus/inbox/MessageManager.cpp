@@ -35,7 +35,12 @@ bool IsUnwanted(const GameMessage& message) {
 void MessageManager::Created() {
     if (!Claim(*this)) return;
     reloadInterval_.Begin(FirstReload);
-    GameEvents::lookAgain.Add(this, &MessageManager::Reload);
+    GameEvents::lookAgain.Add(this, &MessageManager::LookAgain);
+}
+
+// The first messages come once the menu is open. They may bring a dialog, which would keep the first page away.
+void MessageManager::LookAgain() {
+    if (hasEverLoaded_) Reload();
 }
 
 void MessageManager::FrameStep() {

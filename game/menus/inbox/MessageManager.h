@@ -59,6 +59,7 @@ private:
         std::vector<uint8_t> data;
     };
 
+    void LookAgain();
     Engine::Routine LoadMessages();
     Engine::Routine TakeRequest(std::shared_ptr<RequestFriendshipMessage> request);
     Engine::Routine ReportRead(std::vector<int64_t> ids);
