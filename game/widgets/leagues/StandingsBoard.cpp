@@ -2,7 +2,6 @@
 
 #include "engine/objects/Object.h"
 #include "engine/objects/Routine.h"
-#include "framework/text/Localization.h"
 #include "framework/ui/lists/DynamicScrollView.h"
 #include "game/widgets/player/PlayerRow.h"
 
@@ -13,7 +12,6 @@ using Framework::DynamicScrollView;
 void StandingsBoard::Created() {
     for (DynamicScrollView* list : lists()) list->initialize.Add(this, &StandingsBoard::OnRowMade);
     if (loader()) loader()->onlineStateUpdated.Add(this, &StandingsBoard::OnOnlineStateUpdated);
-    Framework::Localization::languageChanged().Add(this, &StandingsBoard::OnLanguageChanged);
 }
 
 void StandingsBoard::Enabled() {
@@ -58,10 +56,6 @@ void StandingsBoard::OnOnlineStateUpdated() {
             if (player) player->UpdateOnlineState();
         }
     }
-}
-
-void StandingsBoard::OnLanguageChanged() {
-    if (isFilled_) UpdateContent();
 }
 
 } // namespace Olvex::Game

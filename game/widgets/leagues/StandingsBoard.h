@@ -44,7 +44,6 @@ protected:
 private:
     void OnRowMade(Engine::Object& row, int, const Framework::RowData& data) { FillRow(row, data); }
     void OnOnlineStateUpdated();
-    void OnLanguageChanged();
 
     bool isFilled_ = false;
 };
