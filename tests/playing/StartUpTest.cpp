@@ -475,6 +475,18 @@ TEST_F(StartUp, AnUnknownPlayerBeginsAnew) {
     EXPECT_EQ(Own().player()->userId(), Own().userId());
 }
 
+TEST_F(StartUp, BeginningAnewRightAfterAGlanceAtAnotherAppWaitsForTheClock) {
+    StartWithAccount({.state = PlayerState::NotFound});
+    WaitFor(Texts::UserNotFoundMSG());
+    player.Wait(1);
+    game.Delay("Time", 3);
+    World::Current().NotifyFocus(false);
+    World::Current().NotifyFocus(true);
+    player.Tap(Texts::Ready());
+    game.WaitForScene("Village");
+    EXPECT_TRUE(SaveGame::myInstance()->isDatabaseLoaded()) << "nothing would be saved";
+}
+
 TEST_F(StartUp, AVersionThatIsTooOldEndsWhateverTheAnswer) {
     StartWithAccount({.state = PlayerState::NeedUpdate});
     WaitFor(Texts::NewVersionForceMSG());

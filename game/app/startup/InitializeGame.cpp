@@ -103,6 +103,13 @@ void RestartBootCamp() {
     SceneLoader::setBattleScene(BattleScene::Village);
 }
 
+Routine WaitForTheClock() {
+    for (int attempt = 0; attempt < ClockAttempts && !UniversalTime::isCurrentlySynced(); ++attempt) {
+        UniversalTime::instance()->Sync();
+        co_await Seconds(1);
+    }
+}
+
 Routine Reload(Engine::Ref<LeagueLoaderBase> table) {
     table->Unload(); // may still be that of the previous player
     table->Reload();
@@ -229,10 +236,7 @@ Routine InitializeGame::CheckVersion() {
 
 Routine InitializeGame::CheckTime() {
     info->setText(Texts::LoadingPW());
-    for (int attempt = 0; attempt < ClockAttempts && !UniversalTime::isCurrentlySynced(); ++attempt) {
-        UniversalTime::instance()->Sync();
-        co_await Seconds(1);
-    }
+    co_await WaitForTheClock();
     co_await Seconds(1);
     co_await Engine::EndOfFrame();
 
@@ -300,6 +304,10 @@ void InitializeGame::OnRestoreAnswered(DialogResult result) {
 Routine InitializeGame::RequestId() {
     if (!SaveGame::profile().isValidUserId()) {
         co_await Announce(Texts::LoadGameData());
+        co_await WaitForTheClock();
+        SaveGame::myInstance()->LoadDatabase(); // it was unloaded if this player begins anew
+        if (!SaveGame::myInstance()->isDatabaseLoaded()) co_return ReportFailure();
+
         ZubClient::RequestNewId id;
         co_await Answered(id);
         if (!id.result().empty()) {
