@@ -11,11 +11,17 @@ namespace Olvex::Game {
 void SelectLeadershipDialog::Created() {
     FadeDialog::Created();
     memberScrollView->initialize.Add(this, &SelectLeadershipDialog::OnRowMade);
+    if (LeagueManager::squad()) LeagueManager::squad()->leagueLoaded.Add(this, &SelectLeadershipDialog::ListCoLeaders);
 }
 
 void SelectLeadershipDialog::Show(bool wasInStack) {
     FadeDialog::Show(wasInStack);
     newLeaderId_.clear();
+    ListCoLeaders();
+}
+
+void SelectLeadershipDialog::ListCoLeaders() {
+    if (!running()) return;
     memberScrollView->Clear();
     for (const auto& member : LeagueManager::squad()->users()) {
         if (member->degree == Zub::Service::SquadDegree::CoLeader) memberScrollView->Add(member->data);

@@ -24,6 +24,7 @@ public:
     void Show(bool wasInStack) override;
 
 private:
+    void ListCoLeaders(); // also when the squad is loaded again
     void OnRowMade(Engine::Object& row, int index, const Framework::RowData& data);
 
     std::string newLeaderId_;

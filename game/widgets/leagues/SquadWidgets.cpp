@@ -57,6 +57,10 @@ void PlayerSquadIcon::FrameStep() {
     if (const Squad* squad = LoadedSquad()) object().Need<SquadIcon>().setEmblem(squad->icon());
 }
 
+void SquadName::Created() {
+    if (LeagueManager::squad()) LeagueManager::squad()->leagueLoaded.Add(this, &SquadName::Enabled);
+}
+
 void SquadName::Enabled() { object().Need<Label>().setText(LoadedSquad() ? LoadedSquad()->name() : ""); }
 
 void SquadXpFollower::FrameStep() {
@@ -85,6 +89,10 @@ void SquadMemberText::UpdateText() {
 
 void SquadMemberText::FrameStep() {
     if (LoadedSquad() && LoadedSquad()->members() != preMembers_) UpdateText();
+}
+
+void SquadStatsItem::Created() {
+    if (LeagueManager::squad()) LeagueManager::squad()->leagueLoaded.Add(this, &SquadStatsItem::UpdateText);
 }
 
 void SquadStatsItem::UpdateText() {

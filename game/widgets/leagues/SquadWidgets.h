@@ -21,6 +21,7 @@ public:
 
 class SquadName : public Engine::Component {
 public:
+    void Created() override;
     void Enabled() override;
 };
 
@@ -77,6 +78,8 @@ public:
     Engine::Ref<Engine::Label> title, value;
 
     void UpdateText(); // does nothing if the mode is invalid
+
+    void Created() override;
 
 private:
     void Follow() override { UpdateText(); }
