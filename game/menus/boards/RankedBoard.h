@@ -22,8 +22,8 @@ protected:
     void ShowOrder(int order); // 0 is the first place
 };
 
-// Requests its tables whenever its object is activated, but not too often. The old rows stay until the answer arrives,
-// and also if the request fails.
+// Requests its tables whenever its object is activated and when the player comes back, but not too often. The old rows
+// stay until the answer arrives. If the request fails, an open board repeats it.
 class RankedBoard : public Engine::Component, public IPlayerBoard {
 public:
     Engine::Ref<Engine::Object> loading;
