@@ -2,6 +2,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "engine/outside/Notifications.h"
+#include "engine/storage/Files.h"
 #include "engine/time/DeviceClock.h"
 #include "framework/core/UniversalTime.h"
 #include "game/app/AppNotificationManager.h"
@@ -18,11 +19,13 @@
 #include "game/net/FriendCalls.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/ServerRewards.h"
+#include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/GameSaver.h"
 #include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/state/saving/ServiceState.h"
+#include "servers/web/Database.h"
 #include "tests/player/TestGame.h"
 
 namespace Olvex::Testing {
@@ -279,6 +282,21 @@ TEST_F(WelcomeTest, ComingBackToAnOpenGameGivesWhatAStartWouldGive) {
     }
     EXPECT_EQ(comeBackAfter(3 * Day), (Screens{"Welcome back", "Daily rewards page", "Transaction", "Daily warcards"}));
     EXPECT_EQ(comeBackAfter(600), Screens{});
+}
+
+TEST_F(WelcomeTest, ComingBackToAnOpenGameTellsThatAWinningStreakHasEnded) {
+    Prepare();
+    Arrive();
+    TakeAll();
+    SaveGame::profile().player()->winstreak = 4;
+    Servers::Database(Engine::Files::persistentFolder() + "/WebService.db").Run("UPDATE players SET streaks_ended = 1");
+    game.Fail("SavePlayerData");
+    game.Sleep(3'600);
+    player.patience = 30;
+    player.WaitUntil([] { return SaveGame::profile().player()->winstreak() == 0; }, "the service has told it");
+    const int uploads = game.CountOf("SavePlayerData");
+    player.Wait(25);
+    EXPECT_EQ(game.CountOf("SavePlayerData"), uploads);
 }
 
 TEST_F(WelcomeTest, WhoGoesOnWhileTheServiceIsSlowIsGreetedOnTheMainPageAndWelcomedOnce) {

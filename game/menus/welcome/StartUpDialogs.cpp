@@ -49,6 +49,8 @@ constexpr float OpeningTime = 2;
 constexpr float PauseTime = 1;
 constexpr float TablePatience = 2;
 constexpr float ClockPatience = 20;
+constexpr float UploadAgainAfter = 15;
+constexpr double SeasonMayEnd = 1800;
 
 constexpr double DaysToBeMissed = 2;
 constexpr int FirstYearOfASeason = 12;
@@ -85,6 +87,16 @@ Routine WaitForTheClock() {
     }
 }
 
+// The service tells the uploaded player what he has lost meanwhile, such as his winning streak.
+Routine AskWhatHasEnded() {
+    while (true) {
+        GameSaver::SaveNow(true);
+        while (SaveGame::myInstance()->savingBusy()) co_await Seconds(PollInterval);
+        if (SaveGame::myInstance()->cloudSaveSuccess()) co_return;
+        co_await Seconds(UploadAgainAfter);
+    }
+}
+
 Routine WaitForSquad() {
     if (!LeagueManager::squad()->isLoaded()) co_await LoadAnew(LeagueManager::squad(), TablePatience);
 }
@@ -116,7 +128,10 @@ void StartUpDialogs::FrameStep() {
 void StartUpDialogs::NoticeReturn() {
     const DateTime now = UniversalTime::now();
     const DateTime last = std::exchange(lastSeen_, now).value_or(now);
-    if ((now - last).totalSeconds() < longBreak || SaveGame::profile().bootcamp() <= BootcampState::Camp3) return;
+    const double away = (now - last).totalSeconds();
+    if (SaveGame::profile().bootcamp() <= BootcampState::Camp3) return;
+    if (away > SeasonMayEnd) Start(AskWhatHasEnded());
+    if (away < longBreak) return;
     SaveGame::myInstance()->NoteLastVisit(last);
     hasReturned_ = true;
 }
