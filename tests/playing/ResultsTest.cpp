@@ -344,6 +344,22 @@ TEST_F(ResultPage, EachOfTwoNewRanksIsCelebratedAndPaidOnce) {
     EXPECT_EQ(Own().lastRankReward(), 6);
 }
 
+// The day's missions give experience, too, and the next one can be begun before the main page tells of the new rank.
+TEST_F(ResultPage, ARankFromBeforeTheBattleIsCelebratedFirst) {
+    Enlist({.rank = 5});
+    Own().lastRankReward = 4;
+    MakeUpBattle(true, TopOf(5) + 30);
+    const int64_t gold = Owned(CurrencyType::Gold);
+    ComeBack();
+    for (const char* rank : {"Rank 5", "Rank 6"}) {
+        WaitToSee("Rank up/Foot");
+        EXPECT_EQ(player.Read("New rank"), rank);
+        player.Tap("Rank up/Awesome");
+    }
+    WaitToSee("Continue");
+    EXPECT_EQ(Owned(CurrencyType::Gold), gold + 7 + 8);
+}
+
 TEST_F(ResultPage, WhoComesBackBeforeItHasPlayedOutCanLeaveIt) {
     Enlist({.rank = 4});
     MakeUpBattle(true, TopOf(4) + 30);

@@ -123,12 +123,18 @@ Routine ResultsXPBar::FillRank(double fromXp, double toXp) {
     while (std::abs(fill->delta()) > 0.0001f) co_await Seconds(0.1);
 }
 
+// Begins with ranks from before the battle that nobody has celebrated yet: the dialog pays for its own rank only, and
+// the main page goes on after the highest one.
 Routine ResultsXPBar::Congratulate(int newRank) {
-    rankUp->rank = newRank;
-    rankUp->ShowDialog();
-    do {
-        co_await Seconds(Breath);
-    } while (rankUp->isBusy());
+    const int celebrated = SaveGame::profile().player()->lastRankReward();
+    const int first = celebrated > 0 ? std::min(celebrated + 1, newRank) : newRank;
+    for (int rank = first; rank <= newRank; ++rank) {
+        rankUp->rank = rank;
+        rankUp->ShowDialog();
+        do {
+            co_await Seconds(Breath);
+        } while (rankUp->isBusy());
+    }
 }
 
 // ---- Standings ----
