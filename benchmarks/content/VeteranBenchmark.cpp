@@ -1,4 +1,5 @@
-// A player at the last rank who owns everything: what each save takes to collect him, and each frame while he waits.
+// A player at the last rank who owns everything: what it takes to collect him for a save, and to ask whether he needs
+// one, and each frame while he waits.
 #include <benchmark/benchmark.h>
 
 #include "app/career/UnseenMenu.h"
@@ -86,6 +87,14 @@ void Collect(benchmark::State& state) {
     LimitTime(state, 1000);
 }
 BENCHMARK(Collect)->Unit(benchmark::kMicrosecond);
+
+// Is asked every three seconds, in battles, too.
+void HasChanged(benchmark::State& state) {
+    const Veteran veteran;
+    for (auto _ : state) benchmark::DoNotOptimize(SaveGame::myInstance()->isChanged());
+    LimitTime(state, 50);
+}
+BENCHMARK(HasChanged)->Unit(benchmark::kMicrosecond);
 
 // Five minutes, in which nothing becomes due.
 void IdleFrame(benchmark::State& state) {

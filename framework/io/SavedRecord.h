@@ -2,6 +2,7 @@
 #pragma once
 
 #include <concepts>
+#include <memory>
 #include <type_traits>
 #include <utility>
 #include <vector>
@@ -26,6 +27,13 @@ template <class T>
 constexpr bool AlwaysChanges<std::vector<T>> = AlwaysChanges<T>;
 
 template <class T>
+constexpr bool HoldsRecords = IStreamable<T>;
+template <class T>
+constexpr bool HoldsRecords<std::shared_ptr<T>> = HoldsRecords<T>;
+template <class T>
+constexpr bool HoldsRecords<std::vector<T>> = HoldsRecords<T>;
+
+template <class T>
 class Saved;
 template <class Value, class T>
 concept CanBecome = std::convertible_to<Value, T> && !std::same_as<std::remove_cvref_t<Value>, Saved<T>>;
@@ -46,7 +54,12 @@ public:
     template <class Value = T>
     requires CanBecome<Value, T> Saved& operator=(Value&& value) { return Set(std::forward<Value>(value)); }
 
-    T& Edit() { return value_; } // changes through this reference don't mark the field as changed
+    // For changing a part of the value. The field then counts as changed, unless it holds records: they know that
+    // themselves.
+    T& Edit() {
+        if constexpr (!HoldsRecords<T>) isChanged_ = true;
+        return value_;
+    }
 
 private:
     friend class RecordTable;

@@ -244,7 +244,9 @@ void Database::SetAttribute(int entityId, std::string_view name, const Engine::N
     std::vector<Attribute>& attributes = EntityOf(entityId).attributes;
     auto attribute = std::ranges::find(attributes, name, &Attribute::name);
     if (attribute == attributes.end()) attribute = attributes.insert(attribute, {std::string(name), {}});
-    attribute->value = Engine::NumberText::ToText(value);
+    std::string text = Engine::NumberText::ToText(value);
+    areAttributesChanged_ |= attribute->value != text;
+    attribute->value = std::move(text);
 }
 
 // ---- Timed tasks ----
@@ -335,13 +337,13 @@ void Database::UpdateTasks() {
 
 std::string Database::Save() {
     std::string text = SaveUtil::SaveToXmlContent(GetSaveData());
-    isChanged_ = false;
+    isChanged_ = areAttributesChanged_ = false;
     return text;
 }
 
 std::vector<uint8_t> Database::SaveBinary() {
     std::vector<uint8_t> bytes = SaveUtil::SaveToBinaryContent(GetSaveData());
-    isChanged_ = false;
+    isChanged_ = areAttributesChanged_ = false;
     return bytes;
 }
 
@@ -389,7 +391,7 @@ void Database::LoadFrom(const SaveDatabase& saved) {
 
     RemoveAllTasks();
     state_ = std::move(state);
-    isChanged_ = false;
+    isChanged_ = areAttributesChanged_ = false;
     OnLoaded();
 }
 

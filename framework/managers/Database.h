@@ -98,7 +98,8 @@ public:
 
     // ---- The saved state ----
 
-    bool isChanged() const { return isChanged_; } // since the last save or load
+    bool isChanged() const { return isChanged_; } // since the last save or load, apart from attributes
+    bool areAttributesChanged() const { return areAttributesChanged_; }
 
     std::string Save();
     std::vector<uint8_t> SaveBinary();
@@ -176,6 +177,7 @@ private:
     std::map<CurrencyType, uint32_t> maxCurrencies_;
     TimeWatch updateWatch_;
     bool isChanged_ = false;
+    bool areAttributesChanged_ = false;
 };
 
 } // namespace Olvex::Framework::Managers

@@ -95,6 +95,7 @@ public:
     bool LoadEconomy(const std::string& text) override { return Load(text); }
     void RebuildEconomy(const UserData& player) override;
     std::string SaveEconomy() override { return Save(); }
+    bool isEconomyChanged() const override { return isChanged() || areAttributesChanged(); }
     void ValidateActiveUnits() override;
     void Collect(Profile& profile) const override;
     void Adopt(const UserData& received) override;

@@ -104,7 +104,8 @@ bool UnitEntity::isBought() const { return buyPrice.count == 0 || database()->Is
 bool UnitEntity::isOnOffer() const { return unlockRank >= 1 && !isBought() && !isLocked(); }
 
 bool UnitEntity::isEquipped() const {
-    return std::ranges::count(Units::SlotsOf(*SaveGame::profile().player(), category), unitId) > 0;
+    const UserData& player = *SaveGame::profile().player();
+    return std::ranges::count(Units::SlotsOf(player, category), unitId) > 0;
 }
 
 void UnitEntity::Equip() {

@@ -22,6 +22,13 @@ static_assert(Units::MaxActiveUnits == UserData::UnitSlots);
 
 UserData& Player() { return *SaveGame::profile().player(); }
 
+template <class Slot>
+std::span<Slot> PartOf(std::span<Slot> all, UnitCategory category) {
+    const size_t first = static_cast<size_t>(category) * SlotsPerCategory;
+    if (category == UnitCategory::Extra || first + SlotsPerCategory > all.size()) return {};
+    return all.subspan(first, SlotsPerCategory);
+}
+
 template <class Number>
 int Sum(const Units::List& units, const Number& numberOf) {
     int sum = 0;
@@ -130,11 +137,12 @@ int Units::numberOfUnlockedSoldierUpgrades() const {
 
 // ---- The player's army ----
 
+std::span<const uint8_t> Units::SlotsOf(const UserData& player, UnitCategory category) {
+    return PartOf(std::span(player.selectedUnits()), category);
+}
+
 std::span<uint8_t> Units::SlotsOf(UserData& player, UnitCategory category) {
-    const std::span<uint8_t> all = player.selectedUnits.Edit();
-    const size_t first = static_cast<size_t>(category) * SlotsPerCategory;
-    if (category == UnitCategory::Extra || first + SlotsPerCategory > all.size()) return {};
-    return all.subspan(first, SlotsPerCategory);
+    return PartOf(std::span(player.selectedUnits.Edit()), category);
 }
 
 std::vector<UnitEntity*> Units::GetActiveUnits() const {
@@ -162,15 +170,10 @@ int Units::currentPower() const {
 }
 
 int Units::GetEquipCount(UnitCategory category) {
-    int count = 0;
-    for (uint8_t& slot : SlotsOf(Player(), category)) {
-        if (GetUnit(slot)) {
-            ++count;
-        } else {
-            slot = 0;
-        }
-    }
-    return count;
+    const auto isUnknown = [this](uint8_t unitId) { return unitId != 0 && !GetUnit(unitId); };
+    const std::span<const uint8_t> slots = SlotsOf(std::as_const(Player()), category);
+    if (std::ranges::any_of(slots, isUnknown)) std::ranges::replace_if(SlotsOf(Player(), category), isUnknown, 0);
+    return static_cast<int>(std::ssize(slots) - std::ranges::count(slots, 0));
 }
 
 int Units::GetEqiuppedMechanicalCount() const {

@@ -80,7 +80,9 @@ public:
     int GetEquipCount(UnitCategory category);          // also empties slots that name no unit
     int GetEqiuppedMechanicalCount() const;
 
-    static std::span<uint8_t> SlotsOf(UserData& player, UnitCategory category); // two; none for Extra
+    // Two; none for Extra.
+    static std::span<const uint8_t> SlotsOf(const UserData& player, UnitCategory category);
+    static std::span<uint8_t> SlotsOf(UserData& player, UnitCategory category); // the record then counts as changed
 
     // Fills empty slots, removes units that may not be there, and replaces machines beyond the limit.
     void ValidateActiveUnits();

@@ -9,6 +9,11 @@
 
 namespace Olvex::Game {
 
+bool GameSaver::isDirty() {
+    const SaveGame* game = SaveGame::myInstance();
+    return isDirty_ || (game && game->isChanged());
+}
+
 void GameSaver::Created() {
     instance_ = this;
     saveWatch_.Begin(interval);
@@ -19,7 +24,7 @@ void GameSaver::FrameStep() {
     if (!Framework::UniversalTime::isCurrentlySynced() || !ServiceState::isConnectionFine) return;
     saveWatch_.Begin(interval);
     SaveGame* game = SaveGame::myInstance();
-    if (!isDirty_ || !game) return;
+    if (!game || !isDirty()) return PrefsData::Save();
 
     constexpr float CloudInterval = 30; // seconds
     if (!cloudWatch_.isEnabled()) cloudWatch_.Begin(CloudInterval);

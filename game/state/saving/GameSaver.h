@@ -13,7 +13,7 @@ public:
     float interval = 3; // seconds
 
     static void SetDirty() { isDirty_ = true; }
-    static bool isDirty() { return isDirty_; }
+    static bool isDirty();
 
     // Saves in the next frame, under the same conditions. With saveToServer it saves and uploads at once, if the player
     // has finished the boot camp and no upload is running.

@@ -24,6 +24,7 @@ public:
     // at the same time.
     virtual void RebuildEconomy(const UserData& player) = 0;
     virtual std::string SaveEconomy() = 0;
+    virtual bool isEconomyChanged() const = 0; // since it was saved or loaded
 
     virtual void ValidateActiveUnits() = 0; // removes units from the active army that the player doesn't own
 

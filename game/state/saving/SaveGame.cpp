@@ -151,6 +151,11 @@ void SaveGame::CommiteChanges(IProfile& profile, bool) {
     own.database = loaded_->SaveEconomy();
 }
 
+bool SaveGame::isChanged() const {
+    const IProfile* active = activeProfile();
+    return active && (active->isDirty() || (isDatabaseLoaded() && loaded_->isEconomyChanged()));
+}
+
 // ---- Uploads to the web service ----
 
 bool SaveGame::savingBusy() const { return upload_ && !Engine::RoutineEnd{upload_.number()}.done(); }

@@ -29,6 +29,8 @@ public:
     void LoadDatabase();
     bool isDatabaseLoaded() const { return loaded_ && loaded_ == LiveState::current; }
 
+    bool isChanged() const; // whether the player has anything that isn't saved yet
+
     // ---- Uploads to the web service ----
 
     void SaveToServer(); // saves locally, too; does nothing while an upload is running

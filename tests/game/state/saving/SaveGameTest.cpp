@@ -59,6 +59,7 @@ public:
         Adopt(player);
     }
     std::string SaveEconomy() override { return database->Save(); }
+    bool isEconomyChanged() const override { return database->isChanged(); }
     void ValidateActiveUnits() override {}
     void Collect(Profile& profile) const override { profile.playerInfo()->cash = cash(); }
     void Adopt(const UserData& received) override {
