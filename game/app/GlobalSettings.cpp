@@ -96,7 +96,8 @@ void GlobalSettings::Created() {
 }
 
 void GlobalSettings::PauseChanged(bool paused) {
-    if (!paused) Engine::Display::setOrientation(Engine::Display::Orientation::Landscape);
+    if (paused) return SaveSettings(); // a phone may end the game while it is hidden
+    Engine::Display::setOrientation(Engine::Display::Orientation::Landscape);
 }
 
 } // namespace Olvex::Game

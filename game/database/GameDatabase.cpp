@@ -21,7 +21,6 @@
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game {
@@ -99,7 +98,6 @@ bool GameDatabase::BuyVIP(float seconds, const Price& price) {
     state.duration = static_cast<float>((end - now).totalSeconds());
     profile.playerInfo()->vip = state;
 
-    GameSaver::SetDirty();
     GameEvents::RaiseVIPStateChanged();
     if (MainMenu::current) Framework::SoundManager::Play("BuyVIP");
     return true;
@@ -184,22 +182,11 @@ void GameDatabase::OnCurrencyChanged(CurrencyType type, int64_t delta, CurrencyC
         Saved<int32_t>& bought = SaveGame::profile().playerInfo()->transferGold;
         bought = static_cast<int32_t>(std::clamp<int64_t>(bought() + delta, 0, INT32_MAX));
     }
-    GameSaver::SetDirty();
-}
-
-void GameDatabase::OnEntityCountChanged(int entityId) {
-    Database::OnEntityCountChanged(entityId);
-    GameSaver::SetDirty();
 }
 
 void GameDatabase::OnEntityUpgraded(int upgradeId) {
     Database::OnEntityUpgraded(upgradeId);
     SaveGame::profile().lastUpdateActivityTimeL = UniversalTime::now().toBinary();
-}
-
-void GameDatabase::OnTaskCompleted(Task& task) {
-    Database::OnTaskCompleted(task);
-    GameSaver::SetDirty();
 }
 
 } // namespace Olvex::Game

@@ -106,9 +106,7 @@ public:
 
 protected:
     void OnCurrencyChanged(CurrencyType type, int64_t delta, CurrencyChangeType changeType) override;
-    void OnEntityCountChanged(int entityId) override;
     void OnEntityUpgraded(int upgradeId) override;
-    void OnTaskCompleted(Task& task) override;
     void OnLoaded() override;
 
 private:

@@ -5,7 +5,6 @@
 #include "game/battle/flow/GameEvents.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserInfo.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game {
@@ -14,15 +13,10 @@ using Framework::UniversalTime;
 
 namespace {
 
-void TellOfEnd() {
-    GameSaver::SetDirty();
-    GameEvents::RaiseVIPStateChanged();
-}
-
 void CheckVIP(UserInfo& info) {
     if (!info.vip().enable() || UniversalTime::now() <= info.vip().endTime()) return;
     info.vip = VIPState();
-    TellOfEnd();
+    GameEvents::RaiseVIPStateChanged();
 }
 
 void CheckPowerBands(Profile& profile) {
@@ -30,7 +24,7 @@ void CheckPowerBands(Profile& profile) {
         const PowerBand& band = profile.powers()[i];
         if (!band.enable() || UniversalTime::now() <= band.endTime().toSystem()) continue;
         profile.powers.Edit()[i].End();
-        TellOfEnd();
+        GameEvents::RaiseVIPStateChanged();
     }
 }
 

@@ -2,7 +2,6 @@
 
 #include "framework/managers/EntityUpgrade.h"
 #include "game/database/GameDatabase.h"
-#include "game/state/saving/GameSaver.h"
 
 namespace Olvex::Game {
 
@@ -27,7 +26,6 @@ void UpgradeTaskKind::Create(const EntityUpgrade& upgrade) const {
         .repeatPrice = upgrade.price(),
         .reducible = true,
     });
-    GameSaver::SetDirty();
 }
 
 std::shared_ptr<UpgradeTask> UpgradeTaskKind::Find(const EntityUpgrade& upgrade) const {

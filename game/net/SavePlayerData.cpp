@@ -5,7 +5,6 @@
 #include "framework/io/SaveUtil.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/text/Texts.h"
 
 namespace ZubClient {
@@ -82,7 +81,6 @@ void SavePlayerData::ProcessResult(std::span<const uint8_t> content) {
     ServiceCall::ProcessResult(content);
     if (request.userId != OwnId() || result_.maxChangeNameCounter == 0) return;
     CarryOver(result_, request, *Caller::current().player());
-    Olvex::Game::GameSaver::SetDirty();
     if (result_.state == Service::PlayerState::Normal) return;
     if (SceneLoadManager* scenes = SceneLoadManager::instance()) scenes->Load(Olvex::Game::Texts::SCENE_SP());
 }

@@ -44,7 +44,8 @@ const Choice Choices[] = {
      [](TestGame&, Player& player) {
          WarcardEntity& card = *Warcards::instance()->GetCards(WarcardType::Bronze).front();
          card.Add(1);
-         for (const std::string& control : {"Warcards"s, "Crafting"s, card.object().name + "/Take"}) player.Tap(control);
+         for (const std::string& control : {"Warcards"s, "Crafting"s, card.object().name + "/Take"})
+             player.Tap(control);
      },
      [](const Profile& stored) { return !stored.IsCraftSlotsEmpty(); }},
 

@@ -23,7 +23,6 @@
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/player/WarcardDeckData.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 #include "tests/player/TestGame.h"
@@ -79,7 +78,7 @@ void Win(const DailyMissionData::Missions& missions) {
 void OpenABox(Player& player) {
     Menu().AddLootBoxes(1);
     player.WaitUntil([&] { return player.Sees("Swipe prompt"); }, "the box lies there");
-    GameSaver::SetDirty(); // another change, so the game saves while the box is still closed
+    Own().rateIndex = 1; // another change, so the game saves while the box is still closed
     player.Wait(4);
     player.Swipe(Engine::Vector2(300, 150), Engine::Vector2(600, 150));
 }

@@ -36,7 +36,6 @@
 #include "game/state/player/ServerRewards.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/LastPlayer.h"
 #include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
@@ -624,7 +623,6 @@ TEST_P(StartUpTour, AFullDeviceHoldsTheMenuUntilItCanSave) {
     player.ExpectError("the preferences were not stored");
 
     GameDatabase::instance()->SetCurrencyCount(CurrencyType::Gold, 6);
-    GameSaver::SetDirty();
     WaitFor(Texts::StorageFull());
     player.Look("No room");
     player.Wait(200);

@@ -32,7 +32,7 @@ void Bookkeeper::Look() {
     ReadGifts();
     ReadBoxes(now);
     last_ = now;
-    // In a battle, each hit gives experience without marking the save as changed. It is saved with the result.
+    // In a battle, each hit gives experience, but the game doesn't save for that. It is saved with the result.
     const bool hasNothingToSave = !GameSaver::isDirty() && !BattleManager::instance();
     // In the frame in which a battle is saved, soldiers may still hit each other afterwards. This experience isn't in
     // the save yet.

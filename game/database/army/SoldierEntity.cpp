@@ -5,7 +5,6 @@
 #include "game/database/army/Soldiers.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game {
@@ -26,9 +25,6 @@ std::string SoldierEntity::menuPath() const { return "Soldiers/Menu/" + object()
 
 bool SoldierEntity::isEquipped() const { return Soldiers::instance()->equippedCharacter().localId == localId; }
 
-void SoldierEntity::Equip() {
-    SaveGame::profile().player()->selectedCharacter = localId;
-    GameSaver::SetDirty();
-}
+void SoldierEntity::Equip() { SaveGame::profile().player()->selectedCharacter = localId; }
 
 } // namespace Olvex::Game

@@ -5,7 +5,6 @@
 #include "framework/text/Localization.h"
 #include "game/database/EntityCurves.h"
 #include "game/database/army/Units.h"
-#include "game/state/saving/GameSaver.h"
 
 namespace Olvex::Game {
 
@@ -77,10 +76,7 @@ float UnitAbilityEntity::tierProgress() const {
 
 bool UnitAbilityEntity::canTierUp() const { return Units::IsTierOpen(tier() + 1); }
 
-void UnitAbilityEntity::TierUp() {
-    setCount(std::min(tier() + 1, LastTier));
-    GameSaver::SetDirty();
-}
+void UnitAbilityEntity::TierUp() { setCount(std::min(tier() + 1, LastTier)); }
 
 void UnitAbilityEntity::ValidateErrors() {
     if (upgrade().currentLevel() > Units::GetAbilityMaxUpgradeInTier(tier())) {

@@ -14,7 +14,6 @@
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game {
@@ -115,13 +114,11 @@ void UnitEntity::Equip() {
     if (free == slots.end()) return Engine::Log::Error("Can not equip unit all slots is equipped", this);
     *free = unitId;
     if (player.covertSlot() == unitId) player.covertSlot = 0;
-    GameSaver::SetDirty();
 }
 
 void UnitEntity::Unequip() {
     const std::span<uint8_t> slots = Units::SlotsOf(*SaveGame::profile().player(), category);
     if (const auto own = std::ranges::find(slots, unitId); own != slots.end()) *own = 0;
-    GameSaver::SetDirty();
 }
 
 int UnitEntity::useCount() const { return GetAttributeAsInt(UseCountKey, 0); }
@@ -195,10 +192,7 @@ float UnitEntity::tierProgress() const {
 
 bool UnitEntity::canTierUp() const { return Units::IsTierOpen(tier() + 1); }
 
-void UnitEntity::TierUp() {
-    setCount(std::min(tier() + 1, Units::MaxTier));
-    GameSaver::SetDirty();
-}
+void UnitEntity::TierUp() { setCount(std::min(tier() + 1, Units::MaxTier)); }
 
 // ---- The living units of a side ----
 

@@ -8,7 +8,6 @@
 #include "game/state/player/InventoryStates.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game {
@@ -207,7 +206,6 @@ void Units::ValidateSlots(UnitCategory category) {
             if (!unit || unit->category != category || !unit->isBought()) slot = 0;
         } else if (const UnitEntity* reserve = FindReserve(category, true)) {
             slot = reserve->unitId;
-            GameSaver::SetDirty();
         }
     }
 }
@@ -218,7 +216,6 @@ void Units::ReplaceMachines(UnitCategory category) {
         const UnitEntity* soldier = unit && unit->isMechanical ? FindReserve(category, false) : nullptr;
         if (!soldier) continue;
         slot = soldier->unitId;
-        GameSaver::SetDirty();
     }
 }
 

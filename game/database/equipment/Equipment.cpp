@@ -2,7 +2,6 @@
 
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game {
@@ -20,11 +19,6 @@ int PartsOf(MultipartType type, const PartsByType& parts) {
 
 UserData& player() { return *SaveGame::profile().player(); }
 
-void Wear(Saved<uint8_t>& place, uint8_t localId) {
-    place = localId;
-    GameSaver::SetDirty();
-}
-
 std::array<Saved<uint8_t>*, 3> AccessoryPlaces() {
     return {&player().selectedAccessory, &player().selectedAccessory2, &player().selectedAccessory3};
 }
@@ -34,7 +28,7 @@ std::array<Saved<uint8_t>*, 3> AccessoryPlaces() {
 // ---- Helmets ----
 
 bool HelmetEntity::isEquipped() const { return player().selectedHelmet() == localId; }
-void HelmetEntity::Equip() { Wear(player().selectedHelmet, localId); }
+void HelmetEntity::Equip() { player().selectedHelmet = localId; }
 
 void Helmets::Created() {
     MultipartEntityContainer::Created();
@@ -47,7 +41,7 @@ MultipartEntity* Helmets::equippedHelmet() const { return GetItem(player().selec
 // ---- Glasses ----
 
 bool GlassesEntity::isEquipped() const { return player().selectedGlasses() == localId; }
-void GlassesEntity::Equip() { Wear(player().selectedGlasses, localId); }
+void GlassesEntity::Equip() { player().selectedGlasses = localId; }
 
 void Glasses::Created() {
     MultipartEntityContainer::Created();
@@ -66,8 +60,11 @@ bool AccessoryEntity::isEquipped() const {
 }
 
 void AccessoryEntity::Equip() {
-    if (localId != 0) return Wear(PlaceOf(player(), wearingSlot), localId);
-    for (Saved<uint8_t>* place : AccessoryPlaces()) Wear(*place, 0);
+    if (localId != 0) {
+        PlaceOf(player(), wearingSlot) = localId;
+    } else {
+        for (Saved<uint8_t>* place : AccessoryPlaces()) *place = 0;
+    }
 }
 
 Saved<uint8_t>& AccessoryEntity::PlaceOf(UserData& wearer, int slot) {

@@ -10,7 +10,6 @@
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game {
@@ -107,7 +106,6 @@ void WeaponEntity::Equip() {
     const WeaponClassType kind = weaponClass().type;
     if (Saved<uint8_t>* slot = Weapons::SlotOf(player, kind)) *slot = weaponId;
     if (kind == WeaponClassType::Primary) player.DestroyIcons(); // his portraits show him with the previous weapon
-    GameSaver::SetDirty();
 }
 
 int WeaponEntity::useCount() const { return GetAttributeAsInt(UseCountKey, 0); }

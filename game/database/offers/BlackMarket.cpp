@@ -7,7 +7,6 @@
 #include "game/database/army/Units.h"
 #include "game/database/equipment/Weapons.h"
 #include "game/state/player/Profile.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game {
@@ -141,7 +140,6 @@ void BlackMarket::Restock() {
     // Without anything to sell it stays closed, and tries again after half the time.
     const bool opens = !offers.empty() || (hasMoneySug() && Random::value() > ExchangeOnlyMiss);
     StartIn(opens ? 0 : -0.5 * interval);
-    GameSaver::SetDirty();
 }
 
 std::optional<BlackMarketOffer> BlackMarket::PickRandomUnit() const {

@@ -5,7 +5,6 @@
 #include "game/database/MainMenu.h"
 #include "game/database/offers/MyIAPMarketDefinition.h"
 #include "game/state/StoredDate.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/text/Texts.h"
 
 namespace Olvex::Game {
@@ -36,17 +35,11 @@ DateTime DailyGoldEntity::boughtDate() const {
     return DateTime::TryFromBinary(GetAttributeAsLong(BoughtDateKey, 0)).value_or(DateTime::Min);
 }
 
-void DailyGoldEntity::setBoughtDate(const DateTime& date) {
-    SetAttribute(BoughtDateKey, date.toBinary());
-    GameSaver::SetDirty();
-}
+void DailyGoldEntity::setBoughtDate(const DateTime& date) { SetAttribute(BoughtDateKey, date.toBinary()); }
 
 int DailyGoldEntity::claimedDay() const { return GetAttributeAsInt(ClaimedDayKey, 0); }
 
-void DailyGoldEntity::setClaimedDay(int day) {
-    SetAttribute(ClaimedDayKey, day);
-    GameSaver::SetDirty();
-}
+void DailyGoldEntity::setClaimedDay(int day) { SetAttribute(ClaimedDayKey, day); }
 
 void DailyGoldEntity::Bought() {
     setClaimedDay(0);

@@ -8,7 +8,6 @@
 #include "game/database/MainMenu.h"
 #include "game/database/offers/MyIAPMarketDefinition.h"
 #include "game/state/StoredDate.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/text/Texts.h"
 
 namespace Olvex::Game {
@@ -73,10 +72,7 @@ void PiggyBankEntity::AddGold(int gold) {
 
 std::optional<DateTime> PiggyBankEntity::fullSince() const { return ReadDate(GetAttributeAsLong(FullSinceKey, 0)); }
 
-void PiggyBankEntity::MarkFull() {
-    SetAttribute(FullSinceKey, UniversalTime::now().toBinary());
-    GameSaver::SetDirty();
-}
+void PiggyBankEntity::MarkFull() { SetAttribute(FullSinceKey, UniversalTime::now().toBinary()); }
 
 void PiggyBankEntity::CheckReset() {
     if (const std::optional<DateTime> since = fullSince(); since && !IsAheadOfClock(*since)) {
@@ -89,7 +85,6 @@ void PiggyBankEntity::CheckReset() {
 void PiggyBankEntity::Empty() {
     setGolds(0);
     SetAttribute(FullSinceKey, 0);
-    GameSaver::SetDirty();
 }
 
 bool PiggyBankEntity::IsFull() {

@@ -3,7 +3,6 @@
 #include "framework/core/UniversalTime.h"
 #include "framework/managers/EntityUpgrade.h"
 #include "game/battle/flow/GameEvents.h"
-#include "game/state/saving/GameSaver.h"
 
 namespace Olvex::Game {
 
@@ -44,7 +43,6 @@ DateTime SubscriptionCardEntity::endTime() const {
 void SubscriptionCardEntity::setEndTime(const DateTime& time) {
     SetAttribute(EndTimeKey, Capped(time).toBinary());
     UpdateParameters();
-    GameSaver::SetDirty();
 }
 
 void SubscriptionCardEntity::RestoreEndTime(int64_t stored) {
@@ -57,7 +55,6 @@ bool SubscriptionCardEntity::isBought() const { return GetAttributeAsBoolean(Bou
 void SubscriptionCardEntity::setBought(bool bought) {
     SetAttribute(BoughtKey, bought);
     UpdateParameters();
-    GameSaver::SetDirty();
 }
 
 void SubscriptionCardEntity::Bought(bool) { setEndTime(std::max(endTime(), UniversalTime::now()) + Period); }

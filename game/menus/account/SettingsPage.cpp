@@ -11,7 +11,6 @@
 #include "game/database/GameDatabase.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserInfo.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 
@@ -145,7 +144,6 @@ void SettingsPage::OnAimModeChanged() {
 void SettingsPage::OnCoverModeChanged() {
     GlobalSettings::setSmartCover(coverMode->selectedIndex() == 0);
     SaveGame::profile().playerInfo()->smartCover = GlobalSettings::smartCover();
-    GameSaver::SetDirty();
 }
 
 void SettingsPage::OnScreenQualityChanged() {

@@ -6,7 +6,6 @@
 #include "game/net/SquadCalls.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserInfo.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/OpenDeal.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/wire/WireTable.h"
@@ -126,7 +125,6 @@ Routine CardLoan::FindOut() {
 
 void CardLoan::Drop() {
     Deal.Close();
-    GameSaver::SetDirty();
     outcome_ = Outcome::Failed;
 }
 
@@ -134,7 +132,6 @@ void CardLoan::Complete() {
     ChangeHands();
     Deal.Close();
     SaveGame::myInstance()->Save(false);
-    GameSaver::SetDirty(); // saves again soon, in case the device couldn't store it now
     outcome_ = Outcome::Done;
 }
 

@@ -11,7 +11,6 @@
 #include "game/database/goals/tickets/Dogtags.h"
 #include "game/menus/store/Till.h"
 #include "game/state/player/Profile.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/widgets/icons/Colors.h"

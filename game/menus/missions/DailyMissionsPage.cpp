@@ -153,10 +153,7 @@ bool DailyMissionsPage::isRenewalDue() {
 
 void DailyMissionsPage::RefreshMissions() {
     if (day().heroicEnable()) return;
-    if (isRenewalDue() || day().needRegenerate()) {
-        MissionGenerator::RegenerateMissions(day());
-        GameSaver::SetDirty();
-    }
+    if (isRenewalDue() || day().needRegenerate()) MissionGenerator::RegenerateMissions(day());
     remainTime->setElapsedTime(static_cast<float>(std::max(Day - SecondsSince(day().startTime()), 0.0)));
 }
 
@@ -273,7 +270,6 @@ void DailyMissionsPage::EnterHeroicMissions() {
     panel->setActive(false);
     Fill(heroic, day().heroicMissions());
     day().heroicEnable = true;
-    GameSaver::SetDirty();
 }
 
 Routine DailyMissionsPage::GetHeroicRewardCoroutine() {
@@ -325,7 +321,6 @@ Routine DailyMissionsPage::SendSkullCoroutine(Rect from, Rect to) {
 
 void DailyMissionsPage::AddSkull() {
     day().heroicPoint = std::min(day().heroicPoint(), MaxPoints - 1) + 1;
-    GameSaver::SetDirty();
     RefreshHeroicInfo();
 }
 

@@ -8,7 +8,6 @@
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/widgets/icons/SoldierIconLoader.h"
@@ -55,7 +54,6 @@ void SendCurrencyDialog::Send() {
         GameMainMenu::instance()->SendGift(data_->userId(), CurrencyType::Gold, count_, [gold = count_] {
             GameDatabase::instance()->AddCurrency(CurrencyType::Gold, -gold,
                                                   GameDatabase::CurrencyChangeType::Application);
-            GameSaver::SetDirty();
         });
     }
     Close(Framework::DialogResult::OK);

@@ -27,7 +27,6 @@
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/widgets/controls/Motions.h"
@@ -48,7 +47,6 @@ void RankUpDialog::Show(bool wasInStack) {
 
     Saved<uint16_t>& congratulated = SaveGame::profile().player()->lastRankReward;
     congratulated = std::max(congratulated(), static_cast<uint16_t>(rank));
-    GameSaver::SetDirty();
 
     Framework::Utility::DestroyChildren(*content);
     sequence->Clear();

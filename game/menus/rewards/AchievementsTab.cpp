@@ -14,7 +14,6 @@
 #include "game/database/goals/achievements/Achievements.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/store/TransactionDialog.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/widgets/icons/Icons.h"
 
 namespace Olvex::Game {
@@ -69,7 +68,6 @@ void AchievementItem::GetReward() {
     database.Upgrade(entity_->upgrade(), {});
     Analytics::UnlockAchievement(entity_->achievementId, entity_->upgrade().currentLevel());
     Rebuild();
-    GameSaver::SetDirty();
 }
 
 // ---- All achievements ----

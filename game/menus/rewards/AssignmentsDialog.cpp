@@ -22,7 +22,6 @@
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserInfo.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/widgets/icons/Colors.h"
@@ -159,7 +158,6 @@ void AssignmentsWithReward::ShowWhetherDue() const {
 }
 
 void AssignmentsWithReward::FinishReward() {
-    GameSaver::SetDirty();
     Assignments::rewardTaken();
     const CardPack& pack = Warcards::instance()->goldPack;
     GameMainMenu::instance()->ShowCardpack(pack.uiName(), Warcards::instance()->OpenPack(pack));

@@ -5,7 +5,6 @@
 #include "engine/objects/Object.h"
 #include "game/database/GameDatabase.h"
 #include "game/state/player/Profile.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/widgets/icons/IconHost.h"
 #include "game/widgets/texts/TextFormat.h"
@@ -22,10 +21,7 @@ void SelectLocationDialog::Show(bool wasInStack) {
 
 void SelectLocationDialog::Select(BattleScene scene) {
     Profile& profile = SaveGame::profile();
-    if (scene != profile.preferedBattleScene()) {
-        profile.preferedBattleScene = scene;
-        GameSaver::SetDirty();
-    }
+    if (scene != profile.preferedBattleScene()) profile.preferedBattleScene = scene;
     Back();
 }
 

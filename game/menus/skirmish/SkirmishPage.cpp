@@ -27,7 +27,6 @@
 #include "game/presentation/weapons/WeaponHandShake.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/widgets/MenuChrome.h"
@@ -180,7 +179,6 @@ void SkirmishPage::GenerateRewards() {
     } else {
         Award(*rewards[2], slots.generator()->Generate());
     }
-    GameSaver::SetDirty();
 }
 
 void SkirmishPage::TryAgain() {

@@ -28,7 +28,6 @@
 #include "game/presentation/menus/MenuAnimators.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
@@ -62,7 +61,6 @@ const std::string& KindOf(const MultipartEntity& item) {
 void AddPart(MultipartEntity& item) {
     item.setCount(item.count() + 1);
     GameEvents::RaiseLootboxGained(item);
-    GameSaver::SetDirty();
 }
 
 // Returns the cash paid for a duplicate part, or 0 if the part was needed.
@@ -70,7 +68,6 @@ int PayForDuplicate(const MultipartEntity& item) {
     if (item.duplicateCount() <= 0) return 0;
     const int cash = GameDatabase::GetLootboxDuplicateReward(item.duplicateCount());
     GameDatabase::instance()->AddCurrency(CurrencyType::Cash, cash, GameDatabase::CurrencyChangeType::Application);
-    GameSaver::SetDirty();
     return cash;
 }
 

@@ -10,7 +10,6 @@
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/store/StorePage.h"
 #include "game/menus/store/Till.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/text/Texts.h"
 #include "game/widgets/texts/TextFormat.h"
 
@@ -23,7 +22,6 @@ namespace {
 
 void Grant(const std::string& productId, CurrencyType currency, int credits, GameDatabase::CurrencyChangeType kind) {
     GameDatabase::instance()->AddCurrency(currency, credits, kind);
-    GameSaver::SetDirty();
     GameMainMenu::instance()->ShowTransaction(currency, credits, {});
     Analytics::BuyPackage(productId);
 }

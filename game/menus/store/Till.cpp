@@ -6,7 +6,6 @@
 #include "game/app/Analytics.h"
 #include "game/database/GameDatabase.h"
 #include "game/menus/shell/GameMainMenu.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/text/Texts.h"
 
 namespace Olvex::Game::Till {
@@ -29,7 +28,6 @@ bool Pay(const Price& price, std::string_view purpose) {
     if (!Afford(price)) return false;
     GameDatabase::instance()->Buy(price, 1);
     Report(price, purpose);
-    GameSaver::SetDirty();
     return true;
 }
 

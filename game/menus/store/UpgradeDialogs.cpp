@@ -12,7 +12,6 @@
 #include "game/app/ads/InterstitialUI.h"
 #include "game/database/GameDatabase.h"
 #include "game/state/player/Profile.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/widgets/texts/TextFormat.h"
@@ -153,7 +152,6 @@ void UpgradeReduceMovieButton::Show() {
 
 void UpgradeReduceMovieButton::Reduce() {
     SaveGame::profile().lastReduceMovieTimeL = UniversalTime::now().toBinary();
-    GameSaver::SetDirty();
     const std::shared_ptr<UpgradeTask> task = task_.lock();
     if (!task) return;
 

@@ -12,7 +12,6 @@
 #include "game/battle/flow/GameEvents.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/offers/ValuePackItems.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/text/Texts.h"
 #include "game/widgets/texts/TextFormat.h"
 
@@ -80,7 +79,6 @@ void CollectionPackItem::RefreshUI() {
 void CollectionPackItem::Buy() {
     if (!isOnOffer()) return;
     entity()->OnBought();
-    GameSaver::SetDirty();
     RefreshUI();
 }
 

@@ -11,7 +11,6 @@
 #include "game/database/army/Units.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/widgets/icons/IconHost.h"
@@ -169,7 +168,6 @@ void CovertSlot::Next() {
     auto next = std::ranges::find(candidates, Player().covertSlot(), &UnitEntity::unitId);
     if (next == candidates.end() || ++next == candidates.end()) next = candidates.begin();
     Player().covertSlot = (*next)->unitId;
-    GameSaver::SetDirty();
     UpdateIcon();
 }
 

@@ -4,7 +4,6 @@
 #include "game/database/army/Units.h"
 #include "game/menus/shell/MenuObjectPreview.h"
 #include "game/presentation/materials/UnitMaterial.h"
-#include "game/state/saving/GameSaver.h"
 
 namespace Olvex::Game {
 
@@ -43,7 +42,6 @@ void UnitMaterialSelector::Click() {
     const auto [unit, skins] = ChoiceInPreview();
     if (!unit) return;
     unit->setMaterialIndex(unit->materialIndex() < skins - 1 ? unit->materialIndex() + 1 : 0);
-    GameSaver::SetDirty();
     UpdateContent();
 }
 

@@ -6,7 +6,6 @@
 #include "game/menus/shell/MenuObjectPreview.h"
 #include "game/menus/store/Till.h"
 #include "game/menus/store/UpgradeDialogs.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/widgets/player/PlayerWidgets.h"
 
 namespace Olvex::Game {
@@ -25,7 +24,6 @@ const IUIEntity* OwnerOf(const UpgradeTask& task) {
 void Finish(UpgradeTask& task) {
     task.FinishNow();
     ActionCountNotifier::UpdateAll();
-    GameSaver::SetDirty();
 }
 
 bool FinishIfDue(const std::shared_ptr<UpgradeTask>& task) {

@@ -168,7 +168,6 @@ void CraftWarcadsTab::ResultClick() {
     if (isCraftingEnable()) return Claim();
     if (SaveGame::profile().HasEmptyCraftSlot()) return;
     SetCraftStart(UniversalTime::now());
-    GameSaver::SetDirty();
     CheckResult();
 }
 
@@ -231,7 +230,6 @@ void RandomWarcard::GetCard() {
     const Ref<WarcardEntity> card = Warcards::instance()->GetRandomWarcard(tier);
     card->Add(1);
     SaveGame::profile().lastRandomWarcardL = UniversalTime::now().toBinary();
-    GameSaver::SetDirty();
     craftedWarcard->ShowCards(warcads.get(), Texts::RandomWarcard(), {card});
     CheckAvailability();
 }

@@ -5,7 +5,6 @@
 #include "engine/canvas/controls/Button.h"
 #include "framework/ui/pages/MenuManager.h"
 #include "game/menus/warcards/WarcardsView.h"
-#include "game/state/saving/GameSaver.h"
 
 namespace Olvex::Game {
 
@@ -101,7 +100,6 @@ void DailyVIPWarcardsDialog::Give(Response response) {
         drawn_.push_back(Warcards::instance()->GetRandomWarcard(DailyAbundance));
         drawn_.back()->Add(1);
     }
-    GameSaver::SetDirty();
     ShowDialog(std::move(response));
 }
 

@@ -11,7 +11,6 @@
 #include "game/menus/warcards/WarcardsView.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/widgets/icons/Icons.h"
@@ -107,7 +106,6 @@ void WarcardItem::Drop() {
     if (!collection || !entity()) return;
     Till::Ask(Texts::DropWarcard(), Texts::AYSDropWarcardMSG(), [collection, card = Ref(entity())] {
         card->setCount(SaveGame::profile().GetCraftSlotCount(card->cardNumber())); // cards in a craft slot are kept
-        GameSaver::SetDirty();
         if (collection) collection->UpdateContent();
     });
 }

@@ -5,7 +5,6 @@
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/battle/flow/cards/Warcards.h"
-#include "game/state/saving/GameSaver.h"
 
 namespace Olvex::Game {
 
@@ -17,7 +16,6 @@ bool TakeOut(int slot) {
     if (!card || card->type == WarcardType::Player) return false;
     Warcards::instance()->SetDeckSlot(slot, 0);
     card->setCount(card->isOrdinary() ? card->count() + 1 : 1);
-    GameSaver::SetDirty();
     return true;
 }
 
@@ -84,7 +82,6 @@ void WarcardsDeck::Select(WarcardItem& item) {
     if (slot < 0) return;
     Warcards::instance()->SetDeckSlot(slot, card.cardNumber());
     card.setCount(card.isOrdinary() ? card.count() - 1 : 0);
-    GameSaver::SetDirty();
     ShowChange();
 }
 

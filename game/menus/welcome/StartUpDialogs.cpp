@@ -232,7 +232,6 @@ Routine StartUpDialogs::PayForInvitations() {
         NumberText::Format(Texts::YouInvitedFriends(), Framework::Format::Convert(invited->count())));
     economy.AddCurrency(CurrencyType::Gold, gold, GameDatabase::CurrencyChangeType::Application);
     Rewards().ClearInviteReward();
-    GameSaver::SetDirty();
 }
 
 Routine StartUpDialogs::ShowNews() {
@@ -269,7 +268,6 @@ Routine StartUpDialogs::GiveTheDaysGifts() {
     co_await Pause();
     Menu().dailyVIPWarcards->Give();
     Info().dailyWarcardsTime = UniversalTime::now().toBinary();
-    GameSaver::SetDirty();
 }
 
 Routine StartUpDialogs::AskFavours() {

@@ -2,7 +2,6 @@
 
 #include "framework/core/UniversalTime.h"
 #include "framework/io/RecordTable.h"
-#include "game/state/saving/GameSaver.h"
 
 namespace Olvex::Game {
 
@@ -32,7 +31,6 @@ void PowerBand::Add(float hours, int addedPercent) {
     duration = duration() + hours * 3600;
     percent = addedPercent;
     enable = true;
-    GameSaver::SetDirty();
 }
 
 void PowerBand::End() {

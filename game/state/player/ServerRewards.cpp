@@ -22,12 +22,6 @@ Reward& Open(Saved<std::shared_ptr<Reward>>& place) {
     return *place();
 }
 
-template <class Reward>
-void Clear(Saved<std::shared_ptr<Reward>>& place) {
-    place = nullptr;
-    GameSaver::SetDirty();
-}
-
 void SetDieHard(Saved<std::shared_ptr<DieHardFinish>>& record, int place, int winstreak, int golds) {
     if (place > DieHardFinish::LastRewardedPlace) return;
     DieHardFinish& finish = Open(record);
@@ -149,13 +143,13 @@ void ServerRewards::SetDieHardReward(const DieHardRewardData& reward) {
     SetDieHard(OwnInfo().absDieHard, reward.absPlace, reward.absWinstreak, reward.absUserReward);
 }
 
-void ServerRewards::ClearLeagueReward() { Clear(league); }
+void ServerRewards::ClearLeagueReward() { league = nullptr; }
 
-void ServerRewards::ClearDivisionReward() { Clear(division); }
+void ServerRewards::ClearDivisionReward() { division = nullptr; }
 
-void ServerRewards::ClearInviteReward() { Clear(invite); }
+void ServerRewards::ClearInviteReward() { invite = nullptr; }
 
-void ServerRewards::ClearInvasionReward() { Clear(invasion); }
+void ServerRewards::ClearInvasionReward() { invasion = nullptr; }
 
 void ServerRewards::ClearDieHardReward(bool abs) {
     (abs ? OwnInfo().absDieHard : dieHard) = nullptr;

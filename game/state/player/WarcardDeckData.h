@@ -19,7 +19,6 @@ public:
     // The user ids of the squad mates whose cards the player has; "" for free places.
     Saved<std::vector<std::string>> buddyCards;
 
-    // Like all changes within the lists, these don't mark the record as changed. The caller has to do that.
     void Add(uint8_t id);
     void Remove(uint8_t id); // replaces the id by 0
 

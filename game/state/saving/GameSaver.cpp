@@ -1,6 +1,8 @@
 #include "game/state/saving/GameSaver.h"
 
 #include "framework/core/UniversalTime.h"
+#include "game/battle/flow/BattleManager.h"
+#include "game/database/GameDatabase.h"
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/saving/PrefsData.h"
@@ -11,7 +13,7 @@ namespace Olvex::Game {
 
 bool GameSaver::isDirty() {
     const SaveGame* game = SaveGame::myInstance();
-    return isDirty_ || (game && game->isChanged());
+    return isAskedFor_ || (game && game->isChanged());
 }
 
 void GameSaver::Created() {
@@ -23,6 +25,19 @@ void GameSaver::FrameStep() {
     if (!saveWatch_.isEnabledAndOver()) return;
     if (!Framework::UniversalTime::isCurrentlySynced() || !ServiceState::isConnectionFine) return;
     saveWatch_.Begin(interval);
+
+    // A save takes as long as a frame. What the hits and kills of a battle count waits for one that is needed for more,
+    // at the latest for that of the result.
+    const bool canWait = BattleManager::battleEnable && !isAskedFor_ && !GameDatabase::instance()->isChanged();
+    if (!canWait) SaveChanges();
+}
+
+// A phone may end the game while it is hidden. The clock has just been interrupted, but that must cost nothing.
+void GameSaver::PauseChanged(bool paused) {
+    if (paused && Framework::UniversalTime::isEverSynced() && ServiceState::isConnectionFine) SaveChanges();
+}
+
+void GameSaver::SaveChanges() {
     SaveGame* game = SaveGame::myInstance();
     if (!game || !isDirty()) return PrefsData::Save();
 
@@ -30,7 +45,7 @@ void GameSaver::FrameStep() {
     if (!cloudWatch_.isEnabled()) cloudWatch_.Begin(CloudInterval);
     const bool toCloud = cloudWatch_.isOver() && !ServiceState::isServerBusy;
     if (toCloud) cloudWatch_.End();
-    isDirty_ = !game->Save(toCloud);
+    isAskedFor_ = !game->Save(toCloud);
     PrefsData::Save();
 }
 
@@ -38,7 +53,7 @@ void GameSaver::SaveNow(bool saveToServer) {
     SaveGame* game = SaveGame::myInstance();
     const bool uploads =
         saveToServer && game && !game->savingBusy() && SaveGame::profile().bootcamp() >= BootcampState::Completed;
-    isDirty_ = true; // stays set until the upload has saved
+    isAskedFor_ = true; // stays set until the upload has saved
     if (uploads) game->SaveToServer();
     if (!instance_) return;
     if (uploads) instance_->cloudWatch_.Begin(0);

@@ -6,14 +6,13 @@
 
 namespace Olvex::Game {
 
-// Code that changes the player's state calls SetDirty. The next interval then saves it, if the clock is synchronised
-// and the web service can be reached. Otherwise the change waits.
+// At each interval it asks whether anything has changed, so nobody has to tell it. It saves if the clock is
+// synchronised and the web service can be reached. Otherwise the change waits.
 class GameSaver : public Engine::Component {
 public:
     float interval = 3; // seconds
 
-    static void SetDirty() { isDirty_ = true; }
-    static bool isDirty();
+    static bool isDirty(); // whether there is anything to save
 
     // Saves in the next frame, under the same conditions. With saveToServer it saves and uploads at once, if the player
     // has finished the boot camp and no upload is running.
@@ -21,11 +20,14 @@ public:
 
     void Created() override;
     void FrameStep() override;
+    void PauseChanged(bool paused) override;
 
 private:
-    friend class SaveGame; // resets isDirty_, because an upload saves as well
+    void SaveChanges();
 
-    static inline bool isDirty_ = false;
+    friend class SaveGame; // resets isAskedFor_, because an upload saves as well
+
+    static inline bool isAskedFor_ = false;         // by SaveNow, until it is done
     static inline Engine::Ref<GameSaver> instance_; // the one created last
 
     Framework::TimeWatch saveWatch_;

@@ -170,7 +170,7 @@ Engine::Routine SaveGame::Upload() {
         const std::shared_ptr<UserData> player = profile().player();
         // Even if the upload fails, since the local copy is now the newer one.
         player->serverVersion = player->serverVersion() + 1;
-        GameSaver::isDirty_ = !Save(true);
+        GameSaver::isAskedFor_ = !Save(true);
 
         ZubClient::SavePlayerData upload(*player, profile().googleId());
         co_await Answered(upload, UploadPatience);

@@ -6,7 +6,6 @@
 #include "game/database/offers/DailyGoldEntity.h"
 #include "game/database/offers/PiggyBankEntity.h"
 #include "game/state/BootcampState.h"
-#include "game/state/saving/GameSaver.h"
 #include "tests/content/catalogue/NewPlayer.h"
 
 using namespace Olvex::Game;
@@ -46,7 +45,6 @@ TEST_F(WrongClockTest, WhatWaitsBeginsAnewAndGoesOn) {
     profile().playerInfo()->warcardCraftStartTime = device.utc.toBinary();
     profile().lastRandomWarcardL = device.utc.toBinary();
     const int upgrade = database().CreateTask({.name = "Upgrade", .itemId = tags.id, .interval = 600})->itemId();
-    GameSaver::SetDirty();
 
     StartWithClock(-1);
     Play(2);

@@ -52,6 +52,11 @@ TEST(GlobalSettings, OptionsLastOnceTheyAreSaved) {
     EXPECT_EQ(GlobalSettings::aiming(), 1);
     next.SaveSettings();
     EXPECT_EQ(Begin().settings().extraInt1(), 1);
+
+    World::Current().RunFrame(0.1);
+    GlobalSettings::setAiming(0);
+    World::Current().NotifyPause(true);
+    EXPECT_EQ(Begin().settings().extraInt1(), 0) << "a phone may end the game while it is hidden";
 }
 
 TEST(GlobalSettings, TheQualityLevelSetsTheShadersDetail) {

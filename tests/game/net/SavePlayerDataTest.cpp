@@ -10,7 +10,6 @@
 #include "framework/text/Dictionary.h"
 #include "framework/text/Localization.h"
 #include "game/state/player/UserInfo.h"
-#include "game/state/saving/GameSaver.h"
 #include "tests/game/net/WebService.h"
 
 using namespace ZubClient;
@@ -116,7 +115,7 @@ TEST_F(SavePlayerDataTest, ANameChosenMeanwhileStays) {
     EXPECT_TRUE(call.done());
     EXPECT_EQ(ownRecord->playerName(), "Lale");
     EXPECT_EQ(ownRecord->medals(), 40);
-    EXPECT_TRUE(Olvex::Game::GameSaver::isDirty()) << "the answer is to be saved, too";
+    EXPECT_TRUE(ownRecord->isDirty()) << "the answer is to be saved, too";
 }
 
 TEST_F(SavePlayerDataTest, ABattlePaidMeanwhileStays) {

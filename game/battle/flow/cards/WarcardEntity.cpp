@@ -92,7 +92,7 @@ void WarcardEntity::Execute(bool player) {
         Saved<int32_t>& played = SaveGame::profile().playerInfo()->stats.warcardsPlayed;
         played = played() + 1;
         Warcards::instance()->RemoveFromDeck(*this);
-        GameSaver::SetDirty();
+        GameSaver::SaveNow(false);
     } else if (const auto& opponent = GameBoard::opponent(); opponent && opponent->warcardDeck()) {
         opponent->warcardDeck()->Remove(cardNumber());
     }

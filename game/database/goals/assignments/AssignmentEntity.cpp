@@ -6,7 +6,6 @@
 #include "game/database/MainMenu.h"
 #include "game/database/goals/assignments/Assignments.h"
 #include "game/state/player/Profile.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game {
@@ -48,7 +47,6 @@ void AssignmentEntity::Claim() {
     Profile& profile = SaveGame::profile();
     profile.assignmentPoints = profile.assignmentPoints() + assignPoints;
     Assignments::instance()->Skip(this);
-    GameSaver::SetDirty();
     if (isActive_) Deactivate();
 }
 

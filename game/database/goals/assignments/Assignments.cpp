@@ -8,7 +8,6 @@
 #include "game/database/goals/assignments/AssignmentEntity.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserInfo.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game {
@@ -90,7 +89,6 @@ void Assignments::Skip(AssignmentEntity* assignment) {
         if (const int slot = GetIndexOfActive(assignment->id); slot >= 0) {
             Put(slot, GetNextAssignment(slot));
             AddClaimedSlot(slot);
-            GameSaver::SetDirty();
         }
         assignment->setCount(0);
     }
@@ -189,7 +187,6 @@ void Assignments::TurnDay() {
     if (today - GetSlotsReferenceTime() < TimeSpan::FromDays(1)) return;
     setSlotsReferenceTime(today.toBinary());
     for (const std::string_view counter : CounterAttributes) SetAttribute(counter, 0);
-    GameSaver::SetDirty();
 }
 
 void Assignments::AddClaimedSlot(int slot) {
@@ -207,7 +204,6 @@ DateTime Assignments::GetSlotsReferenceTime() {
     // two days.
     const DateTime reference = stored ? now + twoDays : now.date() - twoDays;
     setSlotsReferenceTime(reference.toBinary());
-    if (!stored) GameSaver::SetDirty();
     return reference;
 }
 

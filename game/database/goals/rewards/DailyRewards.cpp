@@ -10,7 +10,6 @@
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserInfo.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game {
@@ -84,7 +83,6 @@ void DailyRewards::ClaimTodayReward() {
     instance_->Grant(reward, reward.doubleType == DoubleType::VIP && info.vip().enable() ? 2 : 1);
 
     activeRewardToday_ = 0;
-    GameSaver::SetDirty();
     GameEvents::RaiseDailyRewardsClaimed();
 }
 

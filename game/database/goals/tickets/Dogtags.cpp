@@ -7,7 +7,6 @@
 #include "game/database/offers/SubscriptionCardEntity.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserInfo.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game {
@@ -27,7 +26,6 @@ void DogtagCounter::Use() {
     if (isFull()) nextTime() = Framework::UniversalTime::now().toBinary();
     setCount(count() - 1);
     CreateTask();
-    GameSaver::SetDirty();
 }
 
 void DogtagCounter::AddFree() {

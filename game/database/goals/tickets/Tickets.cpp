@@ -5,7 +5,6 @@
 #include "framework/managers/Task.h"
 #include "game/database/MainMenu.h"
 #include "game/state/StoredDate.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game {
@@ -30,7 +29,6 @@ void Tickets::SetCount(int count) { setCount(std::min(count, maxCount())); }
 void Tickets::RefillAll() {
     CancelTasks();
     setCount(maxCount());
-    GameSaver::SetDirty();
 }
 
 // ---- The refill ----
@@ -55,7 +53,6 @@ std::shared_ptr<Tickets::Task> Tickets::CreateTask() {
                                                                .repeatPrice = {0, CurrencyType::Gold}});
     Follow(*task);
     nextTime() = task->completeTime().toBinary();
-    GameSaver::SetDirty();
     return task;
 }
 
@@ -70,7 +67,6 @@ void Tickets::OnRefilled(Task& task) {
     task.complete.Remove(this, &Tickets::OnRefilled);
     SetCount(count() + TakePeriodsMissed());
     CreateTask();
-    GameSaver::SetDirty();
 }
 
 void Tickets::CancelTasks() {

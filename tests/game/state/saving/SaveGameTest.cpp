@@ -44,10 +44,7 @@ public:
     void Created() override { current = this; }
 
     uint32_t cash() const { return database->GetCurrencyCount(CurrencyType::Cash); }
-    void setCash(uint32_t cash) {
-        database->SetCurrencyCount(CurrencyType::Cash, cash);
-        GameSaver::SetDirty();
-    }
+    void setCash(uint32_t cash) { database->SetCurrencyCount(CurrencyType::Cash, cash); }
 
     void BeginNewPlayer(int dogtags) override {
         database->ClearAllData();
@@ -181,10 +178,21 @@ TEST_F(GameSaveTest, ChangesWaitForClockAndConnection) {
     EXPECT_TRUE(GameSaver::isDirty());
 }
 
+TEST_F(GameSaveTest, AHiddenGameHasSavedEverything) {
+    Begin();
+    game->setCash(700);
+    Pass(3);
+    game->setCash(800);
+    Engine::World::Current().NotifyFocus(false);
+    Engine::World::Current().NotifyPause(true);
+    Restart();
+    EXPECT_EQ(game->cash(), 800);
+}
+
 TEST_F(GameSaveTest, ASaveForTheCloudComesEveryHalfMinute) {
     Begin();
     const auto saveAfter = [&](double seconds) {
-        GameSaver::SetDirty();
+        game->setCash(game->cash() + 1);
         Pass(seconds);
         EXPECT_FALSE(GameSaver::isDirty());
         return save->cloudSaves;
