@@ -159,6 +159,11 @@ TEST_F(Economy, AttributesAreKeptAsTexts) {
     EXPECT_EQ(rifle.GetAttributeAsString("text", "none"), "none");
     EXPECT_EQ(rifle.GetAttributeAsString("Bool", "none"), "none");
     EXPECT_EQ(TakeTrace(), "");
+
+    EXPECT_TRUE(database->areAttributesChanged());
+    database->Save();
+    rifle.SetAttribute("bool", true);
+    EXPECT_FALSE(database->areAttributesChanged()) << "it was true before";
 }
 
 } // namespace

@@ -121,6 +121,8 @@ TEST(Profile, KnowsItsChanges) {
         [](Profile& profile) { profile.playerInfo()->vip.Edit().enable = true; },
         [](Profile& profile) { profile.reloadPW().percent = 20; },
         [](Profile& profile) { profile.dailyMissions.heroicPoint = 1; },
+        [](Profile& profile) { profile.Unlock(7); },
+        [](Profile& profile) { profile.RegisterBattle("u1"); },
     };
     const auto profile = Profile::CreateProfile();
     for (const auto& change : changes) {
