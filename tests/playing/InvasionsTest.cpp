@@ -339,6 +339,9 @@ TEST_F(Invasions, AHostageIsPaidForWhenHeIsFree) {
 
     player.Wait(1.5);
     EXPECT_TRUE(Menu().topDialog()) << "the jail opens";
+    Menu().ShowInfo("News", "Something");
+    player.Wait(3);
+    player.Tap("Ok");
     WaitForDialogs();
     EXPECT_EQ(Gold(), before - 9);
 }

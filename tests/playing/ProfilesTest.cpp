@@ -255,6 +255,19 @@ TEST_F(ProfilesTest, AComplaintStaysOpenUntilItIsSent) {
     EXPECT_EQ(std::string(reports[0]["message"]), "He laughs at me");
 }
 
+TEST_F(ProfilesTest, AComplaintThatIsSentBehindANoticeClosesWithIt) {
+    Open();
+    Show(MakeRival());
+    player.Tap("User info/Report");
+    game.Delay("ReportAbuseUser", 2);
+    player.Tap("Report player/Send");
+    Menu().ShowInfo("News", "Something");
+    player.Wait(3);
+    player.Tap("Ok");
+    player.WaitUntil([&] { return Menu().topDialog() == Menu().userInfo.get(); }, "both have gone");
+    EXPECT_EQ(game.CountOf("ReportAbuseUser"), 1);
+}
+
 // ---- Gifts ----
 
 TEST_F(ProfilesTest, GoldIsTransferredInTensAndPaidOnceItIsSent) {
@@ -280,6 +293,7 @@ TEST_F(ProfilesTest, NoMoreGoldIsTransferredThanThereIs) {
     EXPECT_EQ(OpenTransfer(mate, 900).count->text(), "7");
     player.Tap("Send gold/Send");
     player.WaitUntil([&] { return Gold() == 0; }, "it is paid");
+    player.WaitUntil([] { return !Menu().isDialogOpen(); }, "a second tap can't send it again");
     EXPECT_EQ(GiftsFor(mate->userId()), std::vector<std::string>{"1 7"});
 }
 

@@ -26,10 +26,13 @@ void Dialog::ShowDialog(Response response, Links links) {
     ShowDialog("", "", nullptr, std::move(response), std::move(links));
 }
 
-bool Dialog::isBusy() const { return isVisible() || (menu && (menu->IsInStack(*this) || menu->IsPending(*this))); }
+bool Dialog::isBusy() const { return isVisible() || isInMenu(); }
+bool Dialog::isInMenu() const { return menu && (menu->IsInStack(*this) || menu->IsPending(*this)); }
+bool Dialog::isUsable() const { return menu && menu->topDialog() == this; }
 
 void Dialog::Open(DialogParameters show) {
     result_ = DialogResult::None;
+    closesLater_ = false;
     response_ = std::move(show.response);
     menu->ShowDialog(*this);
     if (title) title->setText(show.title);
@@ -56,6 +59,16 @@ void Dialog::NameButtons(const Links& links) {
 }
 
 void Dialog::Close(DialogResult result) {
+    if (closesLater_) {
+        const auto next = std::ranges::find(*scheduled_, DialogResult::None, &DialogParameters::result);
+        if (next != scheduled_->end()) next->result = result;
+        return;
+    }
+    closesLater_ = isInMenu() && !isUsable();
+    Answer(result);
+}
+
+void Dialog::Answer(DialogResult result) {
     result_ = result;
     OnClosed();
     Back();
@@ -69,8 +82,10 @@ bool Dialog::AllowBack() {
 // An InOutDialog calls this only at the end of its animation. So the texts of its first call are its default ones.
 void Dialog::Show(bool wasInStack) {
     BasePage::Show(wasInStack);
-    if (!defaultTexts_.empty()) return;
-    for (const ButtonLink& button : buttons) defaultTexts_.push_back(button.text ? button.text->text() : "");
+    if (defaultTexts_.empty()) {
+        for (const ButtonLink& button : buttons) defaultTexts_.push_back(button.text ? button.text->text() : "");
+    }
+    if (std::exchange(closesLater_, false)) Back();
 }
 
 void Dialog::Hide(bool pushToStack, bool byDialog) {
@@ -85,13 +100,15 @@ void Dialog::Hide(bool pushToStack, bool byDialog) {
     if (scheduled_->empty() || isBusy()) return;
     DialogParameters next = std::move(scheduled_->front());
     scheduled_->erase(scheduled_->begin());
+    const DialogResult closed = next.result;
     Open(std::move(next));
+    if (closed != DialogResult::None) Close(closed);
 }
 
 // ---- InOutDialog ----
 
-void InOutDialog::Close(DialogResult result) {
-    if (!isGoing()) Dialog::Close(result);
+void InOutDialog::Answer(DialogResult result) {
+    if (!isGoing()) Dialog::Answer(result);
 }
 
 void InOutDialog::Back() {
@@ -132,7 +149,7 @@ void DialogButton::Destroyed() {
 }
 
 void DialogButton::Click() {
-    if (dialog_) dialog_->Close(result);
+    if (dialog_) dialog_->Answer(result);
 }
 
 } // namespace Olvex::Framework

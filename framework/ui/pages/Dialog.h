@@ -65,8 +65,12 @@ public:
 
     // ---- Closing ----
 
-    virtual void Close(DialogResult result);
-    Engine::Event<> closed; // raised by Close and the buttons, not by the back key; before the dialog closes
+    // Closes it as soon as it is neither covered nor still opening. Until then its result can't change: further calls
+    // close the shows that are scheduled, in their order.
+    void Close(DialogResult result);
+    // What a button does. While the dialog is still opening, this only sets the result for the next step back.
+    virtual void Answer(DialogResult result);
+    Engine::Event<> closed; // raised by Close and Answer, not by the back key; before the dialog closes
 
     // ---- Parts; each may be none ----
 
@@ -87,6 +91,7 @@ public:
 
 protected:
     virtual void OnClosed() { closed(); }
+    virtual bool isUsable() const; // whether it is completely open, and nothing covers it
 
 private:
     struct DialogParameters {
@@ -95,12 +100,15 @@ private:
         Engine::Ref<Engine::Sprite> icon;
         Response response;
         Links links;
+        DialogResult result = DialogResult::None; // set if it was closed before its turn came
     };
 
+    bool isInMenu() const; // open, covered or about to open
     void Open(DialogParameters show);
     void NameButtons(const Links& links);
 
     DialogResult result_ = DialogResult::None;
+    bool closesLater_ = false;              // Close was called before the dialog could close
     std::vector<std::string> defaultTexts_; // one for each button
     Engine::Transient<Response> response_;
     Engine::Transient<std::vector<DialogParameters>> scheduled_; // calls of ShowDialog that still wait, oldest first
@@ -110,7 +118,7 @@ private:
 // result can't change and its buttons do nothing.
 class InOutDialog : public Dialog, public InOutDelays {
 public:
-    void Close(DialogResult result) override;
+    void Answer(DialogResult result) override;
     void Back() override;
 
     void Show(bool wasInStack) override;
@@ -118,6 +126,9 @@ public:
     bool AllowBack() override { return !isComing() && !isGoing() && Dialog::AllowBack(); }
 
     void FrameStep() override;
+
+protected:
+    bool isUsable() const override { return !isComing() && Dialog::isUsable(); }
 
 private:
     bool byDialog_ = false; // the argument of the last Hide

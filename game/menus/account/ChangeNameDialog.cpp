@@ -120,7 +120,7 @@ Engine::Routine ChangeNameDialog::Check(std::string typed, std::string shaped) {
     ZubClient::ValidateName check(shaped);
     co_await Answered(check);
     SetChanging(false);
-    if (!check.success() || menu->topDialog() != this) co_return;
+    if (!check.success() || !menu->IsInStack(*this)) co_return;
     if (check.result().validName != shaped) co_return Warn(check.result().invalidChars);
     ConfirmChange(typed, shaped);
 }

@@ -118,7 +118,7 @@ void PlayWithFriendsPage::OnWaitingEnded(DialogResult answer) {
 void PlayWithFriendsPage::CloseWaitDialog() {
     if (!waitDialog->isBusy()) return;
     invitingFriend_ = nullptr;
-    Menu().Start(Menu().CloseWhenUncovered(waitDialog, DialogResult::OK));
+    waitDialog->Close(DialogResult::OK);
 }
 
 void PlayWithFriendsPage::OnAnswered(const std::string& userId, const std::string& name, InviteBattleMode mode,
@@ -193,7 +193,7 @@ void PlayWithFriendsPage::OnInvitationAnswered(DialogResult answer) {
 
 void PlayWithFriendsPage::CloseInvitation(const std::string& why, float noticeAfter) {
     inviterFriend_ = nullptr;
-    Menu().Start(Menu().CloseWhenUncovered(invitationDialog, DialogResult::Abort));
+    invitationDialog->Close(DialogResult::Abort);
     TellOfInvitation(why, noticeAfter);
 }
 

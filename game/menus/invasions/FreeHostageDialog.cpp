@@ -61,7 +61,6 @@ Routine FreeHostageDialog::LoadCost() {
         co_await Seconds(ZubClient::RetryDelay);
         co_await AskOnce();
     }
-    while (isComing()) co_await NextFrame(); // until then it can't be closed
     ShowCost();
 }
 

@@ -67,7 +67,7 @@ void SeasonRewardDialog::Offer(CurrencyType currency, int reward, std::string ca
 }
 
 void SeasonRewardDialog::Take() {
-    if (isComing() || isGoing()) return; // while it fades, Close would have no effect
+    if (isGoing()) return; // he has taken it
     Close(DialogResult::OK);
     const int amount = std::exchange(reward_, 0);
     if (amount > 0) {

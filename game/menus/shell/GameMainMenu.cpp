@@ -221,16 +221,7 @@ void GameMainMenu::ShowCardpack(const std::string& title, const std::vector<Ref<
 void GameMainMenu::ShowInfo(const std::string& title, const std::string& text) { InfoDialog::Show(title, text); }
 
 void GameMainMenu::ShowLoading(const std::string& title) { loadingDialog->ShowDialog(title, ""); }
-void GameMainMenu::CloseLoading() { Start(CloseWhenUncovered(loadingDialog, DialogResult::OK)); }
-
-// The dialog may still be opening, or another one may cover it. So this tries again in each frame.
-Routine GameMainMenu::CloseWhenUncovered(Ref<Dialog> dialog, DialogResult result) {
-    const auto isOpen = [&] { return IsInStack(*dialog) || IsPending(*dialog); };
-    while (isOpen()) {
-        if (topDialog() == dialog.get()) dialog->Close(result);
-        if (isOpen()) co_await NextFrame();
-    }
-}
+void GameMainMenu::CloseLoading() { loadingDialog->Close(DialogResult::OK); }
 
 // ---- The store ----
 
@@ -315,7 +306,7 @@ void GameMainMenu::OnInviteCanceled() {
     if (!invitationTitle_) return;
     InfoDialog::Show(*std::exchange(invitationTitle_, std::nullopt), Texts::InvitationCanceled(),
                      InfoDialog::DialogSize::Small, CanceledNoticeAfter);
-    Start(CloseWhenUncovered(askSmall, DialogResult::Abort));
+    askSmall->Close(DialogResult::Abort);
 }
 
 // Goes back to the main page step by step. A page that is still opening refuses to close, so each step waits. A page

@@ -110,7 +110,6 @@ public:
     bool isAtRestOn(const Framework::MenuPage* page) const; // whether the page is on top and no dialog is open
     Engine::Routine WaitForStartPage();                     // waits until isAtRestOn(startPage)
     Engine::Routine ShowPastDialogs(Engine::Ref<Framework::MenuPage> page); // closes the open dialogs first
-    Engine::Routine CloseWhenUncovered(Engine::Ref<Framework::Dialog> dialog, Framework::DialogResult result);
 
     void ShowTransaction(Framework::Managers::CurrencyType currency, int count,
                          const std::optional<std::string>& caption) override;

@@ -294,6 +294,61 @@ TEST_F(Pages, ADialogThatLeavesWhileAnotherCoversItKeepsItsAnswer) {
     EXPECT_EQ(d.message->text(), "second");
 }
 
+TEST_F(Pages, ADialogThatIsClosedTooEarlyGoesAsSoonAsItCan) {
+    Dialog &d = Make<InOutDialog>("D"), &e = Make<Dialog>("E");
+    menu->ShowPage(Make("A"));
+    Story();
+    d.ShowDialog(Tell());
+    d.Close(Yes);
+    Pass(2.2);
+    EXPECT_EQ(Story(), "A under dialog, D shows, A returns, D goes, answer 6, ") << "it was still opening";
+
+    d.ShowDialog(Tell());
+    Pass(1.1);
+    e.ShowDialog();
+    Story();
+    d.Close(Yes);
+    d.Close(No);
+    Pass(1.1);
+    EXPECT_EQ(Story(), "") << "it is covered";
+    menu->Back();
+    EXPECT_EQ(menu->topDialog(), nullptr);
+    d.Close(No);
+    Pass(1.1);
+    EXPECT_EQ(Story(), "E goes, D returns, A returns, D goes, answer 6, ");
+}
+
+TEST_F(Pages, EachCloseEndsOneShowOfACoveredDialog) {
+    Dialog &d = Make<Dialog>("D"), &e = Make<Dialog>("E");
+    std::vector<DialogResult> answers;
+    const auto note = [&](DialogResult answer) { answers.push_back(answer); };
+    menu->ShowPage(Make("A"));
+    d.ShowDialog(note);
+    e.ShowDialog();
+    for (int i = 0; i < 3; ++i) d.ShowDialog("", std::to_string(i), note);
+    for (const DialogResult result : {OK, Cancel, Abort}) d.Close(result);
+    e.Close(OK);
+    EXPECT_EQ(answers, std::vector({OK, Cancel, Abort}));
+    EXPECT_EQ(menu->topDialog(), &d);
+    EXPECT_EQ(d.message->text(), "2") << "nobody has closed the last one";
+}
+
+TEST_F(Pages, ATapOnAnOpeningDialogIsItsAnswerToTheNextStepBack) {
+    auto& d = Make<InOutDialog>("D");
+    auto& yes = d.object().MakeChild().Add<Button>();
+    yes.object().Add<DialogButton>().result = Yes;
+    menu->ShowPage(Make("A"));
+    d.ShowDialog(Tell());
+    Frame();
+    yes.clicked();
+    Pass(1.1);
+    EXPECT_EQ(menu->topDialog(), &d);
+    menu->Back();
+    Story();
+    Pass(1.1);
+    EXPECT_EQ(Story(), "D goes, answer 6, ");
+}
+
 TEST_F(Pages, MessagesComeOneAtATimeHoweverTheyAreClosed) {
     using enum InfoDialog::DialogSize;
     Dialog &small = Make<Dialog>("S"), &large = Make<Dialog>("L");
