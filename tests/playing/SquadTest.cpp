@@ -1,12 +1,14 @@
 // Tests the player's own squad: how he founds, joins, leads and leaves it. The other members come from the local
 // service.
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/controls/Toggle.h"
 #include "engine/text/Text.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/text/Format.h"
 #include "framework/ui/lists/DynamicScrollView.h"
 #include "game/database/Costs.h"
 #include "game/menus/squad/SquadMembers.h"
+#include "game/menus/squad/SquadSettingsTab.h"
 #include "game/widgets/leagues/SquadEmblems.h"
 #include "game/wire/Encoder.h"
 #include "tests/player/Sight.h"
@@ -583,6 +585,57 @@ TEST_F(SquadTest, WhatTheLeaderSetsIsSentWhenHeLeavesTheTab) {
     player.Tap("Members");
     player.Wait(0.5);
     EXPECT_EQ(game.CountOf("ModifySquad"), sent);
+}
+
+TEST_F(SquadTest, WhatTheLeaderSetsOutlastsEachLoad) {
+    Open();
+    Found("Wolves");
+    const auto loadsAgain = [&] {
+        game.Delay("LoadDivision", 1.5);
+        Squad().Reload();
+    };
+    player.Tap("Emblem");
+    player.Wait(1);
+    player.TapAt(AreaOf(Shown<SquadEmblemItem>().at(4)->object()).center());
+    Reload();
+    player.Tap("Settings");
+    WaitUntilLoaded();
+    const Engine::Toggle& asksFirst = *Shown<SquadSettingsTab>().at(0)->memberAccept;
+    const bool asked = asksFirst.on();
+    player.Tap("Ask first");
+    Enter("Needed medals", "350");
+    player.Tap("Co-leaders");
+    player.Tap("CoAuthority_Kick");
+    loadsAgain();
+    player.PressBack();
+    WaitUntilLoaded();
+    EXPECT_NE(asksFirst.on(), asked);
+    loadsAgain();
+    player.Tap("Members"); // the answer to this load doesn't know the changes that are sent meanwhile
+    player.Wait(4);
+    WaitUntilLoaded();
+    EXPECT_NE(Squad().memberNeedAccepted(), asked);
+    const auto saved = Service().AskOne("SELECT * FROM squads WHERE id = ?", {OwnSquad()});
+    EXPECT_EQ(saved["icon"].As<int>(), 5);
+    EXPECT_EQ(saved["asks_first"].As<bool>(), !asked);
+    EXPECT_EQ(saved["min_medals"].As<int>(), 350);
+    EXPECT_EQ(saved["authority"].As<int>(), 14);
+}
+
+TEST_F(SquadTest, ANewNameIsPaidThoughTheSquadIsLoadedMeanwhile) {
+    Open({.rank = 20, .gold = 3'000});
+    Found("Wolves");
+    game.Sleep(8 * 86'400);
+    player.Tap("Settings");
+    WaitUntilLoaded();
+    Enter("SquadName", "Bears");
+    game.Delay("ModifySquad", 3);
+    player.Tap("ChangeName");
+    Squad().Reload();
+    player.Wait(4);
+    WaitUntilLoaded();
+    EXPECT_EQ(Squad().name(), "Bears");
+    EXPECT_EQ(Gold(), 3'000u - Costs::instance()->changeName.count);
 }
 
 TEST_F(SquadTest, TheRightsStayWhenTheirDialogIsOpenedWhileTheSquadLoads) {

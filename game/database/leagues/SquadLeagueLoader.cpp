@@ -82,11 +82,32 @@ bool SquadLeagueLoader::LoadData(const DivisionData& data) {
         return false;
     }
     endTime_ = DateTime::FromBinary(data.endTime);
-    data_ = data;
+    TakeSquad(data);
     if (data.id != DivisionId::None || !data.squads.empty()) LoadSquads();
     if (!squad().members.empty()) LoadMembers();
     isUserInfoLoaded_ = false;
     return true;
+}
+
+void SquadLeagueLoader::TakeSquad(const DivisionData& data) {
+    const Settings edited = currentSettings();
+    data_ = data;
+    squadSetting_ = currentSettings();
+    if (edited.squadId == squadId() && leaderUserId() == SaveGame::profile().userId()) KeepChanges(edited);
+    settled_ = squadSetting_;
+}
+
+void SquadLeagueLoader::KeepChanges(const Settings& edited) {
+    const auto keep = [&](auto& loaded, auto Settings::*setting) {
+        if (edited.*setting != settled_.*setting) loaded = edited.*setting;
+    };
+    SquadData& loaded = data_.playerSquad;
+    keep(loaded.name, &Settings::name);
+    keep(loaded.icon, &Settings::icon);
+    keep(loaded.message, &Settings::message);
+    keep(loaded.minAllTimeMedals, &Settings::minAllTimeMedals);
+    keep(loaded.memberNeedAccepted, &Settings::memberNeedAccepted);
+    keep(loaded.coAuthority, &Settings::coAuthority);
 }
 
 void SquadLeagueLoader::LoadSquads() {
@@ -111,7 +132,6 @@ void SquadLeagueLoader::LoadMembers() {
 void SquadLeagueLoader::Process() {
     RankSquads();
     if (!users_.empty()) rewards_ = DivisionDesc::CalcSquadUserReward(users_, playerSquadReward_);
-    SaveSettings();
     ValidateBuddyCards();
     NoteOwnDegree();
     LeagueLoader::Process();
@@ -169,7 +189,7 @@ void SquadLeagueLoader::Allow(Authority right, bool allowed) {
     data_.playerSquad.coAuthority = allowed ? others | right : others;
 }
 
-ModifySquadInput SquadLeagueLoader::currentSettings() const {
+SquadLeagueLoader::Settings SquadLeagueLoader::currentSettings() const {
     return {.leaderUserId = leaderUserId(),
             .squadId = squadId(),
             .name = name(),
@@ -187,6 +207,8 @@ void SquadLeagueLoader::SaveSquadSettings() {
 
 Routine SquadLeagueLoader::SendSettings() {
     const BusyFlag busy(isSaving_);
+    const Settings before = squadSetting_, sent = currentSettings();
+    settled_ = before;
     const Engine::Ref<MainMenu> menu = MainMenu::current;
     if (menu) menu->ShowLoading(Texts::SaveChanges());
     ZubClient::ModifySquad call(squadId(), name(), icon(), memberNeedAccepted(), squad().coAuthority,
@@ -194,13 +216,20 @@ Routine SquadLeagueLoader::SendSettings() {
     co_await Answered(call);
     if (menu) menu->CloseLoading();
 
+    settled_ = sent;
     if (call.success() && call.result()) {
-        SaveSettings();
-        settingsSaved();
-        Reload();
+        squadSetting_ = sent;
+        settingsSaved(before, sent);
+        Start(LoadAgain());
     } else if (MainMenu::current) {
         MainMenu::current->ShowInfo(Texts::ConnectionError(), Texts::FailedCServer());
     }
+}
+
+// A load that began before the change may still bring the old settings.
+Routine SquadLeagueLoader::LoadAgain() {
+    while (isBusy()) co_await Engine::NextFrame();
+    Reload();
 }
 
 // ---- Members ----

@@ -88,7 +88,8 @@ public:
     int bestUserPoints() const { return squad().bestUserPoints; }
     const Zub::Service::InvasionData& invasion() const { return squad().invasion; }
 
-    // ---- Its settings. Changes stay on this device until SaveSquadSettings sends them ----
+    // ---- Its settings. Changes stay on this device until SaveSquadSettings sends them, also when it is loaded again
+    // ----
 
     const std::string& name() const { return squad().name; }
     void setName(const std::string& name) { data_.playerSquad.name = name; }
@@ -114,9 +115,12 @@ public:
     void setCoLeaderCanAcceptNewMembers(bool can) { Allow(Authority::AcceptNewMembers, can); }
 
     bool isSettingsChanged() const { return currentSettings() != squadSetting_; }
-    void SaveSquadSettings(); // sends the leader's changes and reloads; if that fails, they still count as changes
-    void SaveSettings() { squadSetting_ = currentSettings(); } // marks all changes as saved without sending them
-    Engine::Event<> settingsSaved;                             // the service has stored them
+    // Sends the leader's changes and reloads. If that fails, they still count as changes until the next load.
+    void SaveSquadSettings();
+    bool isSaving() const { return isSaving_; }
+    // The service has stored the changes. The arguments are the settings before and after them.
+    using Settings = Zub::Service::ModifySquadInput;
+    Engine::Event<const Settings&, const Settings&> settingsSaved;
 
     // ---- Its members ----
 
@@ -154,8 +158,10 @@ private:
     const SquadUser* FindUser(const std::string& userId) const;
     bool IsAllowed(Authority right) const { return Has(squad().coAuthority, right); }
     void Allow(Authority right, bool allowed);
-    Zub::Service::ModifySquadInput currentSettings() const;
+    Settings currentSettings() const;
 
+    void TakeSquad(const Zub::Service::DivisionData& data);
+    void KeepChanges(const Settings& edited);
     void LoadSquads();
     void LoadMembers();
     void RankSquads();
@@ -163,6 +169,7 @@ private:
     void NoteOwnDegree() const;
 
     Engine::Routine SendSettings();
+    Engine::Routine LoadAgain();
     Engine::Routine AskForWarcards();
     Engine::Routine AskForUserInfos();
 
@@ -170,7 +177,8 @@ private:
     bool notFound_ = false;
     Zub::Service::DivisionData data_; // the last answer that was accepted
     Engine::DateTime endTime_;
-    Zub::Service::ModifySquadInput squadSetting_; // as last loaded or saved
+    Settings squadSetting_; // as last loaded or saved
+    Settings settled_;      // the same, or what the service has refused since then
 
     Zub::Service::Rows<Squad> squads_;
     std::vector<SquadGroup> advancements_;

@@ -71,23 +71,26 @@ void SquadSettingsTab::Enabled() {
 
 // The prices fall while the tab is open. A change that waits for the service costs what the leader saw.
 void SquadSettingsTab::FrameStep() {
-    if (LeagueManager::squad() && !areDue_[Name] && !areDue_[Message]) RebuildChangePrice();
+    if (LeagueManager::squad() && !LeagueManager::squad()->isSaving()) RebuildChangePrice();
 }
 
-// Doesn't overwrite a text that the leader is just typing.
+// Doesn't overwrite a text that the leader has typed.
 void SquadSettingsTab::OnLeagueLoaded() {
-    areDue_ = {}; // the reload has undone changes that the service didn't accept
-    if (!messageField->interactable()) ShowSettings();
+    messageField->interactable() ? ShowConditions() : ShowSettings();
     ShowLeaderOptions();
-    RebuildChangePrice();
 }
 
 void SquadSettingsTab::ShowSettings() {
+    nameField->setText("");
+    messageField->setText(LeagueManager::squad()->message());
+    ShowConditions();
+}
+
+// What it takes to join.
+void SquadSettingsTab::ShowConditions() {
     const Squad& squad = *LeagueManager::squad();
     ignoreChanges_ = true;
-    nameField->setText("");
-    messageField->setText(squad.message());
-    minMedals->setText(std::to_string(squad.minAllTimeMedals()));
+    if (!minMedals->editing()) minMedals->setText(std::to_string(squad.minAllTimeMedals()));
     memberAccept->setOn(squad.memberNeedAccepted());
     ignoreChanges_ = false;
 }
@@ -121,20 +124,17 @@ void SquadSettingsTab::RebuildChangePrice() {
     }
 }
 
-bool SquadSettingsTab::CheckPrice(Change change) {
+bool SquadSettingsTab::CheckPrice(Change change) const {
     const Price& price = changePrices_[change];
-    if (price.count > 0 && !GameDatabase::instance()->CanBuy(price)) {
-        InfoDialog::Show(Texts::ResLimit(), Texts::NoResGoToStore2());
-        return false;
-    }
-    areDue_[change] = true;
-    return true;
+    if (price.count <= 0 || GameDatabase::instance()->CanBuy(price)) return true;
+    InfoDialog::Show(Texts::ResLimit(), Texts::NoResGoToStore2());
+    return false;
 }
 
-void SquadSettingsTab::PayForChanges() {
+void SquadSettingsTab::PayForChanges(const Squad::Settings& before, const Squad::Settings& now) {
     Profile& profile = SaveGame::profile();
     for (const Change change : {Name, Message}) {
-        if (!std::exchange(areDue_[change], false)) continue;
+        if (change == Name ? now.name == before.name : now.message == before.message) continue;
         if (changePrices_[change].count > 0) Till::Pay(changePrices_[change], "ChangeSquad");
         (change == Name ? profile.lastSquadChangeNameL : profile.lastSquadChangeDescL) =
             Framework::UniversalTime::now().toBinary();
@@ -206,25 +206,25 @@ void CoLeaderOptionsDialog::Created() {
 
 void CoLeaderOptionsDialog::Show(bool wasInStack) {
     FadeDialog::Show(wasInStack);
-    areRightsShown_ = false;
+    isEditing_ = false;
     ShowRights();
 }
 
 // Doesn't undo what the leader has just switched when the squad is loaded again.
 void CoLeaderOptionsDialog::ShowRights() {
-    if (areRightsShown_) return;
+    if (isEditing_ && IsLeader()) return;
     const Squad* squad = LoadedSquad();
-    areRightsShown_ = squad && squad->loadSuccess();
+    isEditing_ = IsLeader();
     for (const Right& right : Rights) {
         Engine::Toggle& toggle = *(this->*right.toggle);
         if (squad) toggle.setOn((squad->*right.get)());
-        toggle.setInteractable(IsLeader());
+        toggle.setInteractable(isEditing_);
     }
 }
 
 void CoLeaderOptionsDialog::Hide(bool pushToStack, bool byDialog) {
     FadeDialog::Hide(pushToStack, byDialog);
-    if (!areRightsShown_ || !IsLeader()) return;
+    if (!isEditing_) return;
     for (const Right& right : Rights) (LeagueManager::squad()->*right.set)((this->*right.toggle)->on());
 }
 

@@ -5,6 +5,7 @@
 #include <array>
 
 #include "game/database/Economy.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/widgets/FadePage.h"
 #include "game/widgets/leagues/SquadEmblems.h"
 
@@ -45,18 +46,18 @@ private:
 
     void OnLeagueLoaded();
     void ShowSettings();
+    void ShowConditions();
     void ShowLeaderOptions();
     void RebuildChangePrice();
-    bool CheckPrice(Change change);
-    void PayForChanges();
+    bool CheckPrice(Change change) const;
+    void PayForChanges(const SquadLeagueLoader::Settings& before, const SquadLeagueLoader::Settings& now);
     static void SaveChanges();
 
     void OnMedalsTyped(const std::string& text);
     void OnAcceptChanged(bool on);
 
     std::array<Price, 2> changePrices_;
-    std::array<bool, 2> areDue_{}; // changes that have to be paid once the service has accepted them
-    bool ignoreChanges_ = false;   // true while the fields are being filled
+    bool ignoreChanges_ = false; // true while the fields are being filled
 };
 
 class SquadEmblemsTab : public Engine::Component, public ISquadEmblemView {
@@ -90,7 +91,7 @@ public:
 private:
     void ShowRights();
 
-    bool areRightsShown_ = false; // false while the squad is loading
+    bool isEditing_ = false; // whether the leader can switch them
 };
 
 } // namespace Olvex::Game
