@@ -19,12 +19,17 @@
 #include "game/database/Costs.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/equipment/Weapons.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/menus/account/BannedText.h"
 #include "game/menus/account/ChangeNameDialog.h"
 #include "game/menus/account/SettingsPage.h"
+#include "game/menus/inbox/MessageManager.h"
 #include "game/menus/search/FindOpponentPage.h"
 #include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/welcome/StartUpDialogs.h"
 #include "game/net/AccountCalls.h"
+#include "game/net/FriendCalls.h"
 #include "game/net/relay/ClientManager.h"
 #include "game/state/WeaponNames.h"
 #include "game/state/player/Profile.h"
@@ -399,7 +404,11 @@ TEST_F(AccountTest, ANameNeedsTheWordOfTheService) {
     player.Wait(1);
     EXPECT_EQ(name(), defaultName);
 
+    game.Delay("ValidateName", 2);
     Rename("Kaveh");
+    menu().ShowInfo("News", "Something");
+    player.Wait(3);
+    player.Tap("Ok");
     WaitForNoDialog();
     EXPECT_TRUE(player.Sees("Kaveh"));
 }
@@ -487,6 +496,36 @@ TEST_F(AccountTest, YesGoesOverToTheOtherRecordThoughItWasSavedLessOften) {
     EXPECT_FALSE(renewal.missMatch());
 }
 
+TEST_F(AccountTest, TheOtherRecordGetsNothingOfTheFormerPlayer) {
+    const std::string other = ClaimAnotherPlayersAddress();
+    WaitFor(Texts::LoadCloudSaveWarn());
+    MessageManager& inbox = *MessageManager::instance();
+    for (int gift = 0; gift < 2; ++gift) {
+        const SendCurrencyMessage gold({"Sara", CurrencyType::Gold, 40});
+        ZubClient::SendMessage call(SaveGame::profile().userId(), gold.type(), gold.GetBinaryData());
+        player.WaitUntil([&] { return call.done(); }, "the gift is sent");
+    }
+    inbox.Reload();
+    player.WaitUntil([&] { return inbox.count() == 2; }, "the gifts have come");
+
+    // What he has asked for is answered when the other player is there.
+    for (const char* call : {"ReadMessages", "LoadPlayerLeague"}) game.Delay(call, 9);
+    inbox.AcceptGift(std::dynamic_pointer_cast<SendCurrencyMessage>(inbox.messages().front()));
+    player.WaitUntil([&] { return game.CountOf("ReadMessages") == 1; }, "the service hears of the gift");
+    LeagueManager::player()->Reload();
+    const int reports = game.CountOf("ReportDeviceId");
+    player.Tap("Yes");
+    game.WaitForScene("InitGame");
+    game.WaitForScene("MainMenu");
+    EXPECT_EQ(MessageManager::instance()->count(), 0);
+    EXPECT_EQ(game.CountOf("ReportDeviceId"), reports + 1);
+    EXPECT_TRUE(StartUpDialogs::firstTime) << "the day's gifts are his own";
+    const auto& league = LeagueManager::player()->users();
+    EXPECT_EQ(std::ranges::count(league, SaveGame::profile().player()), 1);
+    player.Wait(20);
+    EXPECT_EQ(gold(), 0u);
+}
+
 // ---- Invitations ----
 
 TEST_F(AccountTest, AFriendsCodePaysOnce) {
@@ -509,7 +548,11 @@ TEST_F(AccountTest, AFriendsCodePaysOnce) {
     game.Delay("ReportInvite", 2);
     TapTwice("Register");
     player.PressBack(); // must not close the dialog, or the gold would be lost
+    menu().ShowInfo("News", "Something");
+    player.Wait(3);
     player.Tap("Thanks!");
+    player.Tap("Ok");
+    WaitForNoDialog();
     EXPECT_EQ(gold(), GameDatabase::instance()->inviteFrinedReward);
 
     player.Tap("Use a code");

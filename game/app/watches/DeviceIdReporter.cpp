@@ -22,7 +22,9 @@ Engine::Routine Report() {
 
 void DeviceIdReporter::Enabled() {
     activate_.Begin(FirstRenewal);
-    if (!std::exchange(isReported_, true)) Start(Report());
+    if (std::exchange(reportedFor_, ZubClient::OwnId()) == ZubClient::OwnId()) return;
+    activateFailedCount_ = 0;
+    Start(Report());
 }
 
 void DeviceIdReporter::FrameStep() {

@@ -1,6 +1,8 @@
 // Keeps the account active on this device, and notices when another device has taken it over.
 #pragma once
 
+#include <string>
+
 #include "engine/objects/Component.h"
 #include "engine/objects/Routine.h"
 #include "framework/core/TimeWatch.h"
@@ -17,7 +19,7 @@ public:
 private:
     Engine::Routine Activate();
 
-    static inline bool isReported_ = false; // in this run
+    static inline std::string reportedFor_; // the account for which the service was told in this run
     static inline bool quit_ = false;
     static inline int activateFailedCount_ = 0;
 

@@ -31,9 +31,21 @@ void LeagueManager::Created() {
     Relay::playersState.Add(this, &LeagueManager::OnPlayersState);
 }
 
+std::array<LeagueLoaderBase*, 3> LeagueManager::loaders() const {
+    return {playerLeague_.get(), squad_.get(), allTimeLeague_.get()};
+}
+
+// A load that is still running would bring the former player's table.
+void LeagueManager::ForgetAccount() {
+    if (!instance_) return;
+    for (LeagueLoaderBase* loader : instance_->loaders()) {
+        loader->StopRoutines();
+        loader->Unload();
+    }
+}
+
 void LeagueManager::OnPlayersState(const std::vector<std::string>& users, const std::vector<bool>& states) {
-    LeagueLoaderBase* const loaders[] = {playerLeague_.get(), squad_.get(), allTimeLeague_.get()};
-    for (LeagueLoaderBase* loader : loaders) {
+    for (LeagueLoaderBase* loader : loaders()) {
         if (loader && loader->isLoaded()) loader->UpdateOnlineState(users, states);
     }
 }

@@ -1,6 +1,7 @@
 // The leagues, and the standings that are loaded from the web service.
 #pragma once
 
+#include <array>
 #include <string>
 #include <vector>
 
@@ -9,6 +10,7 @@
 namespace Olvex::Game {
 
 class AllTimeLeagueLoader;
+class LeagueLoaderBase;
 class PlayerLeagueLoader;
 class SquadLeagueLoader;
 
@@ -22,9 +24,12 @@ public:
     static AllTimeLeagueLoader* allTime();
     static League* GetLeague(LeagueId id); // none for an unknown league
 
+    static void ForgetAccount(); // call it when the device changes to another account: no table is loaded any more
+
     void Created() override;
 
 private:
+    std::array<LeagueLoaderBase*, 3> loaders() const;
     void OnPlayersState(const std::vector<std::string>& users, const std::vector<bool>& states);
 
     static inline Engine::Ref<LeagueManager> instance_;

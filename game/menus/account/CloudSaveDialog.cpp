@@ -8,6 +8,10 @@
 #include "framework/ui/pages/MenuManager.h"
 #include "game/app/GlobalSettings.h"
 #include "game/app/startup/Lessons.h"
+#include "game/battle/flow/GameBoard.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/menus/inbox/MessageManager.h"
+#include "game/menus/welcome/StartUpDialogs.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/relay/ClientManager.h"
 #include "game/state/player/Profile.h"
@@ -42,7 +46,11 @@ void SwitchTo(const std::string& userId, const std::string& address) {
     profile.userId = userId;
     Lessons::PassBootCamp();
     ZubClient::ActivateDevice::ForgetAccount();
-    if (ClientManager* relay = ClientManager::instance()) relay->Disconnect();
+    MessageManager::ForgetAccount();
+    LeagueManager::ForgetAccount();
+    StartUpDialogs::ForgetAccount();
+    GameBoard::instance()->results = {};
+    if (ClientManager* relay = ClientManager::instance()) relay->ForgetAccount();
     GameSaver::SaveNow(false);
     Framework::SceneLoadManager::instance()->Load("InitGame");
 }

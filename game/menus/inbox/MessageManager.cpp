@@ -4,6 +4,7 @@
 #include "engine/objects/Routine.h"
 #include "framework/core/BusyFlag.h"
 #include "game/battle/flow/GameEvents.h"
+#include "game/menus/shell/GameMainMenu.h"
 #include "game/net/FriendCalls.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
@@ -41,6 +42,16 @@ void MessageManager::Created() {
 // The first messages come once the menu is open. They may bring a dialog, which would keep the first page away.
 void MessageManager::LookAgain() {
     if (hasEverLoaded_) Reload();
+}
+
+// The menu still uses the inbox until its scene has gone. An answer that comes meanwhile must not give the former
+// player's gifts to the new one.
+void MessageManager::ForgetAccount() {
+    MessageManager* former = instance();
+    if (!former || !GameMainMenu::instance()) return;
+    former->setEnabled(false);
+    former->StopRoutines();
+    former->object().setParent(&GameMainMenu::instance()->object());
 }
 
 void MessageManager::FrameStep() {

@@ -18,7 +18,8 @@ struct MessageData;
 
 namespace Olvex::Game {
 
-// Belongs on a root object of the menu's scene. Lives until the end of the run.
+// Belongs on a root object of the menu's scene. Lives until the end of the run, or until the player changes his
+// account.
 class MessageManager : public Engine::Component, public Framework::Singleton<MessageManager> {
 public:
     using Entry = std::shared_ptr<GameMessage>;
@@ -48,6 +49,9 @@ public:
     // ---- Messages to other players ----
 
     void SendMessage(const std::string& recieverId, const GameMessage& message); // failures are not reported
+
+    // Call it when the device changes to another account. This inbox does no more, and ends with the menu's scene.
+    static void ForgetAccount();
 
     void Created() override;
     void FrameStep() override;

@@ -136,6 +136,12 @@ void StartUpDialogs::NoticeReturn() {
     hasReturned_ = true;
 }
 
+void StartUpDialogs::ForgetAccount() {
+    firstTime = true;
+    blackMarketDialogShowed = welcomedBack_ = false;
+    lastSeen_.reset();
+}
+
 void StartUpDialogs::ShowStartUpDialogs() {
     if (std::exchange(isShowingDialogs_, true)) return;
     if (std::exchange(hasReturned_, false)) {

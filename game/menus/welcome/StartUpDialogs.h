@@ -30,6 +30,8 @@ public:
     Engine::Ref<RateGameDialog> rateDialog;
     Engine::Ref<Engine::Object> mainPageLoading;
 
+    static void ForgetAccount(); // call it when the device changes to another account
+
     void ShowStartUpDialogs(); // does nothing while they are being shown
     bool isShowingDialogs() const { return isShowingDialogs_; }
 

@@ -74,6 +74,11 @@ void ClientManager::Disconnect() {
     if (isConnected()) client_->Disconnect();
 }
 
+void ClientManager::ForgetAccount() {
+    Disconnect();
+    isBanned_ = MainMenu::playerAlreadyConnected = false;
+}
+
 bool ClientManager::isConnected() const { return client_->state() == RelayState::Connected; }
 
 void ClientManager::OnConnected() {

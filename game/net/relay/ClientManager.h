@@ -43,6 +43,7 @@ public:
     bool isConnected() const override;
     bool isConnecting() const { return client_->state() == Engine::RelayState::Connecting; }
     bool isBanned() const { return isBanned_; } // until the end of this run
+    void ForgetAccount();                       // call it when the device changes to another account
 
     template <Zub::MPServer::IMessage T>
     static void SendMessage(Engine::RelayClient& client, const T& message);

@@ -67,10 +67,9 @@ Profile& SaveGame::profile() {
 
 void SaveGame::Created() {
     DateTime::binaryIO = true; // must be set before anything is loaded
+    profileChanged.Add(this, &SaveGame::FindLastVisit);
     Framework::IO::SaveGame::Created();
-    if (!activeProfile()) return;
-    FindLastVisit();
-    FindLostPlayer(profile(), IsStored());
+    if (activeProfile()) FindLostPlayer(profile(), IsStored());
 }
 
 // Has to run before the first save of this run, which changes the date.
@@ -103,6 +102,7 @@ void SaveGame::DefaultProfile(IProfile& profile) const {
 // ---- The economy ----
 
 void SaveGame::LoadProfileData(IProfile&) {
+    Stop(upload_); // of another profile
     loaded_ = {};
     LoadDatabase();
 }
