@@ -88,8 +88,7 @@ public:
     int bestUserPoints() const { return squad().bestUserPoints; }
     const Zub::Service::InvasionData& invasion() const { return squad().invasion; }
 
-    // ---- Its settings. Changes stay on this device until SaveSquadSettings sends them, also when it is loaded again
-    // ----
+    // ---- Its settings. Until SaveSquadSettings sends changes, they stay on this device and outlast loads ----
 
     const std::string& name() const { return squad().name; }
     void setName(const std::string& name) { data_.playerSquad.name = name; }
