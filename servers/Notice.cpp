@@ -1,7 +1,7 @@
 #include "servers/Notice.h"
 
+#include "engine/base/Errors.h"
 #include "engine/storage/Files.h"
-#include "engine/storage/FolderLock.h"
 #include "engine/text/NumberText.h"
 #include "engine/text/Text.h"
 
@@ -11,27 +11,41 @@ namespace Files = Engine::Files;
 
 namespace {
 
-// The usual folder, since it is the only one that all games know: each may have a data folder of its own.
-std::string NoticeFile() { return Files::usualFolder() + "/RunningServers"; }
+// In the usual data folder, since it is the only one that all games know: each may have one of its own.
+std::string Board() { return Files::usualFolder() + "/Servers"; }
+std::string NoticeFile() { return Board() + "/Notice"; }
 
-// A running game holds the lock of its data folder.
-bool IsInUse(const std::string& folder) {
-    return folder != Files::persistentFolder() && Files::FolderExists(folder) && !Engine::FolderLock(folder).held();
+std::optional<Notice> Read() {
+    const std::vector<std::string> lines = Engine::Split(Files::ReadText(NoticeFile()), "\n");
+    const auto port = Engine::NumberText::TryParse<uint16_t>(lines.back());
+    if (lines.size() != 3 || !port) return {};
+    return Notice{lines[0], lines[1], *port};
 }
 
 } // namespace
 
-void Notice::Post() const {
-    Files::CreateFolder(Files::usualFolder());
-    Files::Replace(NoticeFile(), Engine::Join({folder, webAddress, std::to_string(relayPort)}, "\n"));
+Engine::SetUpLock Notice::AwaitTurn() {
+    try {
+        Files::CreateFolder(Board());
+    } catch (const Engine::InputOutputError&) { // then no game can post a notice, either
+    }
+    return Engine::SetUpLock(Board());
 }
 
 std::optional<Notice> Notice::Find() {
-    if (!Files::Exists(NoticeFile())) return {};
-    const std::vector<std::string> lines = Engine::Split(Files::ReadText(NoticeFile()), "\n");
-    const auto port = Engine::NumberText::TryParse<uint16_t>(lines.back());
-    if (lines.size() != 3 || !port || !IsInUse(lines[0])) return {};
-    return Notice{lines[0], lines[1], *port};
+    try {
+        if (Engine::FolderLock(Board()).held()) return {};
+        const std::optional<Notice> notice = Read();
+        return notice && Files::Exists(notice->settingsFile()) ? notice : std::nullopt;
+    } catch (const Engine::InputOutputError&) { // a game that can't be found is none
+        return {};
+    }
+}
+
+std::unique_ptr<Engine::FolderLock> Notice::Post() const {
+    Files::CreateFolder(Board());
+    Files::Replace(NoticeFile(), Engine::Join({folder, webAddress, std::to_string(relayPort)}, "\n"));
+    return std::make_unique<Engine::FolderLock>(Board());
 }
 
 } // namespace Olvex::Servers

@@ -1,9 +1,12 @@
-// A small file through which a game finds the servers that another game of the same user runs on this machine.
+// Through a notice a game finds the servers that another game of the same user runs on this machine.
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <optional>
 #include <string>
+
+#include "engine/storage/FolderLock.h"
 
 namespace Olvex::Servers {
 
@@ -14,8 +17,12 @@ struct Notice {
 
     std::string settingsFile() const { return folder + "/OlvexSettings.tsv"; } // contains the keys of those servers
 
-    void Post() const;                   // replaces the notice of any other game
+    // Of several games that start at the same moment one has to run the servers. So each looks for a notice, and posts
+    // its own, while it has this lock.
+    static Engine::SetUpLock AwaitTurn();
     static std::optional<Notice> Find(); // none once the game that posted it has ended
+    // Replaces an old notice. The new one is valid until the returned lock is gone.
+    [[nodiscard]] std::unique_ptr<Engine::FolderLock> Post() const;
 };
 
 } // namespace Olvex::Servers

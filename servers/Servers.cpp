@@ -64,12 +64,13 @@ Web Use() {
 // ---- Running ----
 
 Running::Running() {
+    const Engine::SetUpLock turn = Notice::AwaitTurn();
     const std::optional<Notice> other = Notice::Find();
     const bool hasAccounts = Files::Exists(DatabaseFile());
     if (other && !hasAccounts) TakeSettings(*other);
     auto& settings = GameSettings::instance();
     if (!settings.serverAddress().empty()) {
-        StartRelay(RelayStandIn::UsualPort);
+        StartMissingRelay();
     } else if (!hasAccounts && !settings.serverKey().empty()) {
         Join(other);
     } else {
@@ -77,18 +78,23 @@ Running::Running() {
     }
 }
 
-// The relay gets a port of its own when another game runs one: players of two web services may have the same id, and a
-// shared relay would take them for one player with two devices.
 void Running::StartBoth(const std::optional<Notice>& other) {
-    StartRelay(other ? 0 : RelayStandIn::UsualPort);
+    StartRelay(0);
     StartWebService();
     if (other) {
         remark_ = "This player can't meet that of '" + other->folder +
                   "', who has his account with other servers; a new data folder would share them.";
     } else {
-        const std::string folder = std::filesystem::absolute(Files::persistentFolder());
-        const auto& settings = GameSettings::instance();
-        Notice{folder, httpServer_->address(), settings.relayPort()}.Post();
+        PostNotice();
+    }
+}
+
+void Running::PostNotice() {
+    const std::string folder = std::filesystem::absolute(Files::persistentFolder());
+    try {
+        notice_ = Notice{folder, httpServer_->address(), relay_->port()}.Post();
+    } catch (const Engine::InputOutputError& reason) {
+        remark_ = std::string("No other game will find this one, so their players can't meet: ") + reason.what();
     }
 }
 
@@ -103,10 +109,15 @@ void Running::Join(const std::optional<Notice>& notice) {
 }
 
 void Running::StartRelay(uint16_t port) {
+    relay_ = std::make_unique<RelayStandIn>(port);
+    GameSettings::instance().setRelayPort(relay_->port());
+}
+
+// The web service of the settings has its relay on the same machine. If that is this one, the relay may be missing.
+void Running::StartMissingRelay() {
     try {
-        relay_ = std::make_unique<RelayStandIn>(port);
-        GameSettings::instance().setRelayPort(relay_->port());
-    } catch (const Engine::RelayServer::PortTaken&) { // another program's relay is there, and serves this game, too
+        StartRelay(GameSettings::instance().relayPort());
+    } catch (const Engine::RelayServer::PortTaken&) { // it is there
     }
 }
 

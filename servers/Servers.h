@@ -8,6 +8,10 @@
 
 #include "engine/outside/Http.h"
 
+namespace Engine {
+class FolderLock;
+}
+
 namespace Olvex::Servers {
 
 // Answers all web requests and relay connections of this program within the program, by the game's own clock. Unknown
@@ -20,9 +24,12 @@ class RelayStandIn;
 class WebService;
 struct Notice;
 
-// Servers that listen on ports of this machine only, and stop with the object. If another game already runs servers, a
-// new player uses those, so that the two can meet. A player's account exists only in the service that made it. If that
-// was another game's and that game doesn't run, the constructor throws InvalidOperation.
+// Servers that listen on ports of this machine only, and stop with the object. If another game of the same user already
+// runs servers, a new player uses those, so that the two can meet. Servers of anybody else are used only if the
+// settings name them: their players may have the same ids, and would be taken for one player with two devices.
+//
+// A player's account exists only in the service that made it. If that was another game's and that game doesn't run, the
+// constructor throws InvalidOperation.
 class Running {
 public:
     Running();
@@ -33,13 +40,16 @@ public:
 private:
     void Join(const std::optional<Notice>& notice);
     void StartBoth(const std::optional<Notice>& other);
+    void PostNotice();
     void StartRelay(uint16_t port);
+    void StartMissingRelay();
     void StartWebService();
 
     std::string remark_;
     std::unique_ptr<WebService> webService_;
     std::unique_ptr<HttpServer> httpServer_;
-    std::unique_ptr<RelayStandIn> relay_; // none when another program on this machine already has a relay
+    std::unique_ptr<RelayStandIn> relay_;        // none if this game uses another one
+    std::unique_ptr<Engine::FolderLock> notice_; // for other games; gone before the servers are
 };
 
 } // namespace Olvex::Servers

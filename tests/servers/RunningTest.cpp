@@ -1,10 +1,14 @@
 // Tests several games on one computer, which share their servers.
-#include <csignal>
-#include <filesystem>
-
 #include <gtest/gtest.h>
+#include <net/if.h>
+#include <sched.h>
+#include <sys/ioctl.h>
+#include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
+
+#include <csignal>
+#include <filesystem>
 
 #include "content/Content.h"
 #include "engine/base/Errors.h"
@@ -12,6 +16,8 @@
 #include "engine/storage/FolderLock.h"
 #include "game/net/GameSettings.h"
 #include "servers/Servers.h"
+#include "servers/relay/RelayStandIn.h"
+#include "servers/web/HttpServer.h"
 
 using namespace Olvex;
 using Game::GameSettings;
@@ -19,64 +25,106 @@ namespace Files = Engine::Files;
 
 namespace {
 
-// Starts games in folders of their own. Each is a process that runs its servers until the test ends it.
-class TwoGames : public testing::Test {
-protected:
-    TwoGames() : root_(Files::persistentFolder()) { setenv("GAME_DATA", (root_ + "/usual").c_str(), 1); }
-    ~TwoGames() override { End(); }
+constexpr uint16_t UsualWebPort = 4281;
 
-    // Returns the warnings of this start, or the reason why it failed; then the addresses of the web service and the
-    // relay.
-    std::string Start(const std::string& name) {
-        int pipe[2];
-        EXPECT_EQ(::pipe(pipe), 0);
-        if (const pid_t child = fork(); child > 0) {
-            games_.push_back(child);
-        } else {
-            Run(root_ + "/" + name, pipe[1]);
-        }
-        ::close(pipe[1]);
-        std::string answer(1000, '\0');
-        answer.resize(static_cast<size_t>(std::max<ssize_t>(read(pipe[0], answer.data(), answer.size()), 0)));
-        ::close(pipe[0]);
-        return answer;
+// Starts games. Each is a process that runs its servers until the test ends it.
+class SeveralGames : public testing::Test {
+protected:
+    struct Player {
+        std::string folder; // his data folder, within the test's
+        std::string login = "somebody";
+    };
+
+    SeveralGames() : root_(Files::persistentFolder()) { std::filesystem::current_path(root_); }
+    ~SeveralGames() override { End(); }
+
+    // All start at the same moment. Returns for each the remark of this start, or the reason why it failed; then the
+    // addresses of the web service and the relay.
+    std::vector<std::string> Start(const std::vector<Player>& players) {
+        std::vector<int> lines;
+        for (const Player& player : players) lines.push_back(Begin([&] { return Play(player); }));
+        std::vector<std::string> answers;
+        for (const int line : lines) answers.push_back(Hear(line));
+        return answers;
+    }
+    std::string Start(const std::string& folder) { return Start({Player{folder}}).front(); }
+
+    void StartServersOfOthers() {
+        Hear(Begin([] {
+            static const Servers::RelayStandIn relay(Servers::RelayStandIn::UsualPort);
+            static const Servers::HttpServer web(nullptr, Servers::HttpServer::Loopback, UsualWebPort);
+            return std::string("They run.");
+        }));
     }
     void End() {
-        for (const pid_t game : std::exchange(games_, {})) {
-            kill(game, SIGKILL);
-            waitpid(game, nullptr, 0);
+        for (const pid_t process : std::exchange(processes_, {})) {
+            kill(process, SIGKILL);
+            waitpid(process, nullptr, 0);
         }
     }
 
 private:
-    [[noreturn]] static void Run(const std::string& folder, int out) {
-        std::string answer;
-        std::optional<Engine::FolderLock> lock;
-        std::optional<Servers::Running> servers;
+    // The process lives on after `start`. Returns a line on which it says the result.
+    int Begin(const std::function<std::string()>& start) {
+        int pipe[2];
+        EXPECT_EQ(::pipe(pipe), 0);
+        const pid_t child = fork();
+        if (child == 0) {
+            const std::string answer = start();
+            if (write(pipe[1], answer.data(), answer.size()) < 0) _exit(1);
+            ::close(pipe[1]);
+            while (true) pause();
+        }
+        processes_.push_back(child);
+        ::close(pipe[1]);
+        return pipe[0];
+    }
+
+    static std::string Hear(int line) {
+        std::string answer(1000, '\0');
+        answer.resize(static_cast<size_t>(std::max<ssize_t>(read(line, answer.data(), answer.size()), 0)));
+        ::close(line);
+        return answer;
+    }
+
+    static std::string Play(const Player& player) {
+        static std::optional<Engine::FolderLock> lock;
+        static std::optional<Servers::Running> servers;
         try {
-            Files::CreateFolder(folder);
-            Files::setPersistentFolder(folder);
-            lock.emplace(folder);
+            setenv("GAME_DATA", std::filesystem::absolute(player.login).c_str(), 1);
+            Files::CreateFolder(player.folder);
+            Files::setPersistentFolder(player.folder);
+            lock.emplace(player.folder);
             Content::Register();
             servers.emplace();
             auto& settings = GameSettings::instance();
-            answer = servers->remark() + "\n" + settings.serverAddress() + " " + std::to_string(settings.relayPort());
+            return servers->remark() + "\n" + settings.serverAddress() + " " + std::to_string(settings.relayPort());
         } catch (const Engine::Error& error) {
-            answer = error.what();
+            return error.what();
         }
-        if (write(out, answer.data(), answer.size()) < 0) _exit(1);
-        while (true) pause();
     }
 
     std::string root_;
-    std::vector<pid_t> games_;
+    std::vector<pid_t> processes_;
 };
 
+// Gives this process and those that it starts a network in which nobody else uses a port. False if that isn't allowed.
+bool EnterOwnNetwork() {
+    if (unshare(CLONE_NEWNET) != 0 && unshare(CLONE_NEWUSER | CLONE_NEWNET) != 0) return false;
+    ifreq loopback{.ifr_ifrn = {"lo"}, .ifr_ifru = {.ifru_flags = IFF_UP}};
+    const int line = socket(AF_INET, SOCK_DGRAM, 0);
+    const bool isUp = ioctl(line, SIOCSIFFLAGS, &loopback) == 0;
+    close(line);
+    return isUp;
+}
+
 std::string ServersIn(const std::string& answer) { return answer.substr(answer.find('\n') + 1); }
+std::string WebIn(const std::string& answer) { return ServersIn(answer).substr(0, ServersIn(answer).find(' ')); }
+std::string RelayIn(const std::string& answer) { return answer.substr(answer.rfind(' ') + 1); }
 
 } // namespace
 
-TEST_F(TwoGames, ANewGameUsesTheServersOfTheOneThatRunsAndNeedsThemLater) {
+TEST_F(SeveralGames, ANewGameUsesTheServersOfTheOneThatRunsAndNeedsThemLater) {
     const std::string first = Start("first");
     EXPECT_TRUE(first.starts_with("\nhttp://"));
     for (int run = 0; run < 2; ++run) {
@@ -87,27 +135,58 @@ TEST_F(TwoGames, ANewGameUsesTheServersOfTheOneThatRunsAndNeedsThemLater) {
     End();
     EXPECT_NE(Start("second0").find("start that one first"), std::string::npos);
     End();
-    const std::string again = Start("first"); // the usual port is still busy, so it gets another one
+    const std::string again = Start("first"); // with a new relay
     EXPECT_EQ(ServersIn(Start("second0")), ServersIn(again));
 }
 
-TEST_F(TwoGames, PlayersOfTwoServicesAreKeptApart) {
+TEST_F(SeveralGames, PlayersOfTwoServicesAreKeptApart) {
     Start("first");
     End();
     const std::string second = Start("second");
     const std::string first = Start("first");
     EXPECT_TRUE(first.starts_with("This player can't meet that of '")) << first;
-    EXPECT_NE(ServersIn(first), ServersIn(second));
-    EXPECT_NE(ServersIn(first).substr(ServersIn(first).find(' ')),
-              ServersIn(second).substr(ServersIn(second).find(' ')));
+    EXPECT_NE(WebIn(first), WebIn(second));
+    EXPECT_NE(RelayIn(first), RelayIn(second));
 }
 
-TEST_F(TwoGames, AChatThatCantBeReadStopsTheStart) {
+TEST_F(SeveralGames, AChatThatCantBeReadStopsTheStart) {
     Start("first");
     End();
-    Start("second"); // takes the usual port
-    const std::string file = Files::persistentFolder() + "/first/Chats.db";
+    const std::string file = "first/Chats.db";
     std::filesystem::remove(file);
-    std::filesystem::create_symlink(file, file);
+    std::filesystem::create_symlink("Chats.db", file);
     EXPECT_NE(Start("first").find(file), std::string::npos);
+}
+
+TEST_F(SeveralGames, EachLoginHasServersOfItsOwnThatItsGamesShare) {
+    if (!EnterOwnNetwork()) GTEST_SKIP() << "this machine doesn't allow a network of its own";
+    StartServersOfOthers();
+    for (int round = 0; round < 5; ++round) {
+        const std::string ann = "ann" + std::to_string(round), ben = "ben" + std::to_string(round);
+        const std::vector<std::string> games =
+            Start({{ann + "/first", ann}, {ben + "/first", ben}, {ann + "/second", ann}, {ben + "/second", ben}});
+        EXPECT_EQ(ServersIn(games[0]), ServersIn(games[2]));
+        EXPECT_EQ(ServersIn(games[1]), ServersIn(games[3]));
+        EXPECT_NE(WebIn(games[0]), WebIn(games[1]));
+        EXPECT_NE(RelayIn(games[0]), RelayIn(games[1]));
+        for (const std::string& game : games) {
+            EXPECT_TRUE(ServersIn(game).starts_with("http://")) << game;
+            EXPECT_NE(RelayIn(game), std::to_string(Servers::RelayStandIn::UsualPort));
+        }
+    }
+}
+
+TEST_F(SeveralGames, AGameDoesNotTakeItselfForAnotherOne) {
+    std::filesystem::create_directory("folder");
+    std::filesystem::create_directory_symlink("folder", "link");
+    for (const char* name : {"folder", "folder", "link", "./link/../folder"}) {
+        EXPECT_TRUE(Start(name).starts_with("\nhttp://")) << name;
+        End();
+    }
+}
+
+TEST_F(SeveralGames, AGameStartsAlsoWhereNoOtherOneCanFindIt) {
+    Files::Write("file", "");
+    const std::string answer = Start({{"first", "file/home"}}).front();
+    EXPECT_TRUE(ServersIn(answer).starts_with("http://")) << answer;
 }
