@@ -1,5 +1,7 @@
 #include "servers/Notice.h"
 
+#include <optional>
+
 #include "engine/base/Errors.h"
 #include "engine/storage/Files.h"
 #include "engine/text/NumberText.h"
@@ -11,15 +13,19 @@ namespace Files = Engine::Files;
 
 namespace {
 
-// In the usual data folder, since it is the only one that all games know: each may have one of its own.
+// In the usual data folder, since it is the only one that all games know: each may have one of its own. It has a folder
+// for each notice, which the game that has posted it keeps locked.
 std::string Board() { return Files::usualFolder() + "/Servers"; }
-std::string NoticeFile() { return Board() + "/Notice"; }
 
-std::optional<Notice> Read() {
-    const std::vector<std::string> lines = Engine::Split(Files::ReadText(NoticeFile()), "\n");
+std::string FileIn(const std::string& place) { return place + "/Notice"; }
+
+std::optional<Notice> Read(const std::string& place) {
+    if (Engine::FolderLock(place).held()) return {}; // that game has ended
+    const std::vector<std::string> lines = Engine::Split(Files::ReadText(FileIn(place)), "\n");
     const auto port = Engine::NumberText::TryParse<uint16_t>(lines.back());
     if (lines.size() != 3 || !port) return {};
-    return Notice{lines[0], lines[1], *port};
+    const Notice notice{lines[0], lines[1], *port};
+    return Files::Exists(notice.settingsFile()) ? std::optional(notice) : std::nullopt;
 }
 
 } // namespace
@@ -32,20 +38,26 @@ Engine::SetUpLock Notice::AwaitTurn() {
     return Engine::SetUpLock(Board());
 }
 
-std::optional<Notice> Notice::Find() {
+std::vector<Notice> Notice::FindAll() {
+    std::vector<Notice> notices;
     try {
-        if (Engine::FolderLock(Board()).held()) return {};
-        const std::optional<Notice> notice = Read();
-        return notice && Files::Exists(notice->settingsFile()) ? notice : std::nullopt;
+        for (const std::string& place : Files::ListFolders(Board())) {
+            if (const std::optional<Notice> notice = Read(place)) notices.push_back(*notice);
+        }
     } catch (const Engine::InputOutputError&) { // a game that can't be found is none
-        return {};
     }
+    return notices;
 }
 
 std::unique_ptr<Engine::FolderLock> Notice::Post() const {
-    Files::CreateFolder(Board());
-    Files::Replace(NoticeFile(), Engine::Join({folder, webAddress, std::to_string(relayPort)}, "\n"));
-    return std::make_unique<Engine::FolderLock>(Board());
+    for (int number = 1;; ++number) {
+        const std::string place = Board() + "/" + std::to_string(number);
+        Files::CreateFolder(place);
+        auto lock = std::make_unique<Engine::FolderLock>(place);
+        if (!lock->held()) continue;
+        Files::Replace(FileIn(place), Engine::Join({folder, webAddress, std::to_string(relayPort)}, "\n"));
+        return lock;
+    }
 }
 
 } // namespace Olvex::Servers

@@ -3,8 +3,8 @@
 
 #include <cstdint>
 #include <memory>
-#include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/storage/FolderLock.h"
 
@@ -17,12 +17,11 @@ struct Notice {
 
     std::string settingsFile() const { return folder + "/OlvexSettings.tsv"; } // contains the keys of those servers
 
-    // Of several games that start at the same moment one has to run the servers. So each looks for a notice, and posts
+    // Of several games that start at the same moment one has to run the servers. So each looks for notices, and posts
     // its own, while it has this lock.
     static Engine::SetUpLock AwaitTurn();
-    static std::optional<Notice> Find(); // none once the game that posted it has ended
-    // Replaces an old notice. The new one is valid until the returned lock is gone.
-    [[nodiscard]] std::unique_ptr<Engine::FolderLock> Post() const;
+    static std::vector<Notice> FindAll();                           // of games that still run
+    [[nodiscard]] std::unique_ptr<Engine::FolderLock> Post() const; // valid until the returned lock is gone
 };
 
 } // namespace Olvex::Servers

@@ -61,35 +61,33 @@ Web Use() {
     return web;
 }
 
+bool IsGuest() {
+    auto& settings = GameSettings::instance();
+    return !Files::Exists(DatabaseFile()) && settings.serverAddress().empty() && !settings.serverKey().empty();
+}
+
 // ---- Running ----
 
 Running::Running() {
     const Engine::SetUpLock turn = Notice::AwaitTurn();
-    const std::optional<Notice> other = Notice::Find();
-    const bool hasAccounts = Files::Exists(DatabaseFile());
-    if (other && !hasAccounts) TakeSettings(*other);
-    auto& settings = GameSettings::instance();
-    if (!settings.serverAddress().empty()) {
+    const std::vector<Notice> others = Notice::FindAll();
+    if (!others.empty() && !Files::Exists(DatabaseFile())) TakeSettings(others.front());
+    if (!GameSettings::instance().serverAddress().empty()) {
         StartMissingRelay();
-    } else if (!hasAccounts && !settings.serverKey().empty()) {
-        Join(other);
+    } else if (IsGuest()) {
+        Join(others);
     } else {
-        StartBoth(other);
+        StartBoth(others);
     }
 }
 
-void Running::StartBoth(const std::optional<Notice>& other) {
+void Running::StartBoth(const std::vector<Notice>& others) {
     StartRelay(0);
     StartWebService();
-    if (other) {
-        remark_ = "This player can't meet that of '" + other->folder +
+    if (!others.empty()) {
+        remark_ = "This player can't meet that of '" + others.front().folder +
                   "', who has his account with other servers; a new data folder would share them.";
-    } else {
-        PostNotice();
     }
-}
-
-void Running::PostNotice() {
     const std::string folder = std::filesystem::absolute(Files::persistentFolder());
     try {
         notice_ = Notice{folder, httpServer_->address(), relay_->port()}.Post();
@@ -98,14 +96,15 @@ void Running::PostNotice() {
     }
 }
 
-void Running::Join(const std::optional<Notice>& notice) {
-    if (!notice || !HasItsKey(*notice)) {
+void Running::Join(const std::vector<Notice>& others) {
+    const auto host = std::ranges::find_if(others, &HasItsKey);
+    if (host == others.end()) {
         throw Engine::InvalidOperation("the player in '" + Files::persistentFolder() +
                                        "' has his account with the servers of another game: start that one first");
     }
-    GameSettings::instance().serverAddress = notice->webAddress;
-    GameSettings::instance().setRelayPort(notice->relayPort);
-    remark_ = "It shares the servers of the game in '" + notice->folder + "': the two players can meet.";
+    GameSettings::instance().serverAddress = host->webAddress;
+    GameSettings::instance().setRelayPort(host->relayPort);
+    remark_ = "It shares the servers of the game in '" + host->folder + "': the two players can meet.";
 }
 
 void Running::StartRelay(uint16_t port) {

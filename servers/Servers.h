@@ -3,8 +3,8 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/outside/Http.h"
 
@@ -18,6 +18,10 @@ namespace Olvex::Servers {
 // addresses get "404 Not Found". The servers live until Http::Replace is called again and the returned object is gone.
 using Web = std::function<Engine::Http::Answer(const Engine::Http::Question&)>;
 Web Use();
+
+// Whether the player has his account with the servers of another game. Use() would part him from it, by making a
+// service in his data folder.
+bool IsGuest();
 
 class HttpServer;
 class RelayStandIn;
@@ -38,9 +42,8 @@ public:
     const std::string& remark() const { return remark_; } // about meeting the player of another running game, or empty
 
 private:
-    void Join(const std::optional<Notice>& notice);
-    void StartBoth(const std::optional<Notice>& other);
-    void PostNotice();
+    void Join(const std::vector<Notice>& others);
+    void StartBoth(const std::vector<Notice>& others);
     void StartRelay(uint16_t port);
     void StartMissingRelay();
     void StartWebService();

@@ -137,16 +137,20 @@ TEST_F(SeveralGames, ANewGameUsesTheServersOfTheOneThatRunsAndNeedsThemLater) {
     End();
     const std::string again = Start("first"); // with a new relay
     EXPECT_EQ(ServersIn(Start("second0")), ServersIn(again));
+    Files::setPersistentFolder("second0");
+    EXPECT_TRUE(Servers::IsGuest());
 }
 
 TEST_F(SeveralGames, PlayersOfTwoServicesAreKeptApart) {
     Start("first");
+    Start("guest of the first");
     End();
     const std::string second = Start("second");
     const std::string first = Start("first");
     EXPECT_TRUE(first.starts_with("This player can't meet that of '")) << first;
     EXPECT_NE(WebIn(first), WebIn(second));
     EXPECT_NE(RelayIn(first), RelayIn(second));
+    EXPECT_EQ(ServersIn(Start("guest of the first")), ServersIn(first));
 }
 
 TEST_F(SeveralGames, AChatThatCantBeReadStopsTheStart) {
