@@ -379,6 +379,22 @@ TEST_F(Boards, OnesThatWereLeftOpenOverNightAreNewInTheMorning) {
     }
 }
 
+TEST_F(Boards, ComeAnewUnderThePlayersEyes) {
+    Open();
+    OpenBoard("League");
+    const Framework::DynamicScrollView& list = *Find<PlayerLeagueScoreboard>().scrollView;
+    list.scrollView()->SetScrollPosition(Engine::Axis::Vertical, 0.3f);
+    player.Wait(1);
+    const int rows = list.count(), calls = game.CountOf("LoadPlayerLeague");
+    game.AnswerOnce("LoadPlayerLeague", answers["LoadPlayerLeague"](), 2);
+    game.Sleep(90);
+    player.Wait(1);
+    EXPECT_EQ(list.count(), rows) << "the old rows stay until the new ones are there";
+    player.Wait(3);
+    EXPECT_EQ(game.CountOf("LoadPlayerLeague"), calls + 1);
+    EXPECT_NEAR(list.scrollView()->scrollPosition().y, 0.3f, 0.01f);
+}
+
 TEST_F(Boards, WinnersAreAskedForAgainAfterABattleOrAWhileAndStayThroughAFailure) {
     Open();
     OpenBoard("TopWinStreaks");

@@ -262,7 +262,7 @@ TEST_F(CardPoolTest, OneCardIsTakenInAFewHoursAndOnlyWhatIsLent) {
 
     game.Sleep(4 * Hour - 15);
     player.Wait(3);
-    player.Tap(mateName); // scrolls back to him, since the list has come anew
+    player.Tap(mateName); // scrolls to him, since others have overtaken him in these hours
     EXPECT_FALSE(player.Sees("Withdraw"));
     player.WaitUntil([&] { return player.Sees("Withdraw"); }, "the open list offers the next card");
     player.Tap(mateName);

@@ -16,11 +16,13 @@ void StandingsBoard::Created() {
 
 void StandingsBoard::Enabled() {
     LeagueLoaderBase* table = loader();
-    if (table && (!table->isLoaded() || table->isExpired())) table->Reload();
+    if (!table || (table->isLoaded() && !table->isExpired())) return;
+    isOpening_ = true;
+    table->Reload();
 }
 
 void StandingsBoard::FrameStep() {
-    if (!loader() || !loader()->isBusy()) return;
+    if (!loader() || !loader()->isBusy() || loader()->isLoaded()) return;
     loading->setActive(true);
     if (isFilled_) Clear();
 }
@@ -30,7 +32,7 @@ void StandingsBoard::UpdateContent() {
     if (!Fill()) return;
     loading->setActive(false);
     isFilled_ = true;
-    if (findsPlayer()) FindPlayer();
+    if (std::exchange(isOpening_, false) && findsPlayer()) FindPlayer();
 }
 
 void StandingsBoard::Clear() {
