@@ -36,6 +36,7 @@ a warning in the log, money that no screen has told of, or a save, a service and
   --rank N       until he has this rank; else 18
   --from N       begins with this rank, on the day and with the army that are planned for it
   --days N       no longer than that
+  --open         never closes the game: between two sittings he puts the phone away
   --battles      also prints each ranked battle and mission, and how far his assignments are
   --servers      runs the servers as the game's program does, the web service on a thread of its own
   --data FOLDER  goes on from the last fine run there, and keeps each that follows; a faulty one is played again
@@ -50,6 +51,7 @@ struct Options {
     int rank = 18;
     int firstRank = 0; // 0: begins as a new player
     int days = 1000;
+    bool staysOpen = false;
     bool tellsBattles = false;
     bool hasOwnServers = false;
     std::string data; // empty: a folder that is deleted at the end
@@ -64,6 +66,8 @@ Options Parse(const std::vector<std::string>& words) {
             options.firstRank = std::stoi(words.at(++i));
         } else if (words[i] == "--days") {
             options.days = std::stoi(words.at(++i));
+        } else if (words[i] == "--open") {
+            options.staysOpen = true;
         } else if (words[i] == "--battles") {
             options.tellsBattles = true;
         } else if (words[i] == "--servers") {
@@ -109,34 +113,82 @@ private:
     fs::path path_;
 };
 
-// ---- One run of the game, in a process of its own ----
+// ---- His sittings ----
 
-using Run = void (Regular::*)();
+using Play = void (Regular::*)();
 
-void Play(Diary& diary, Run run) {
-    Engine::Display::SetSize(1280, 720);
-    Framework::Localization::setSelectedLanguage(Framework::Language::English);
-    Testing::Player player;
-    player.mindsWarnings = true;
-    Testing::TestGame game(player, diary.seed * 1'000 + static_cast<uint64_t>(diary.runs));
-    player.clock.utc += Engine::TimeSpan::FromSeconds(diary.seconds);
-    Regular regular(game, player, diary);
-    std::optional<OwnServers> servers;
-    if (diary.hasOwnServers) {
-        game.hasOutsideServers = true;
-        servers.emplace(player.clock);
-        player.afterFrame = [&, usual = player.afterFrame] {
-            usual();
-            servers->AwaitAnswer();
-        };
-    }
-    (regular.*run)();
-    Engine::World::Current().End();
-    Engine::Preferences::Flush();
-    diary.seconds += player.clock.runningSeconds;
+double StartOf(int day, double hour) { return ((day - 1) * 24 + hour - FirstStart) * Hour; }
+
+// On the first day he plays once, on all others twice.
+bool IsDayOver(const Diary& diary) { return diary.sittings % 2 == 1; }
+
+// Begins in the evening of the day on which the plan reaches this rank.
+void BeginWith(const Content::Pace& pace, Diary& diary) {
+    diary.firstRank = static_cast<int>(pace.rank);
+    diary.day = static_cast<int>(pace.day);
+    diary.battles = static_cast<int>(pace.battles);
+    diary.sittings = 2 * diary.day - 2;
+    diary.seconds = StartOf(diary.day, Evening);
+    diary.ranks.at(static_cast<size_t>(diary.firstRank)).day = diary.day;
 }
 
-bool IsFine(Diary& diary, const DataFolder& data, Run run) {
+struct Sitting {
+    Play play;
+    double start; // the earliest, in seconds since the game was first opened
+};
+
+Sitting BeginNext(Diary& diary) {
+    if (diary.sittings == 0) return {&Regular::PlayFirstDay, 0};
+    if (diary.rank == 0) return {&Regular::PlayMadeUpEvening, 0};
+    const bool isMorning = IsDayOver(diary);
+    if (isMorning) diary.today = {};
+    diary.day = 1 + (diary.sittings + 1) / 2;
+    if (isMorning) return {&Regular::PlayMorning, StartOf(diary.day, Morning)};
+    return {&Regular::PlayEvening, StartOf(diary.day, Evening)};
+}
+
+// ---- One run of the game, in a process of its own ----
+
+class Run {
+public:
+    explicit Run(Diary& diary)
+        : diary_(diary), game_(player_, diary.seed * 1'000 + static_cast<uint64_t>(diary.sittings)) {
+        player_.mindsWarnings = true;
+        player_.clock.utc += Engine::TimeSpan::FromSeconds(diary.seconds);
+        if (!diary.hasOwnServers) return;
+        game_.hasOutsideServers = true;
+        servers_.emplace(player_.clock);
+    }
+
+    void Sit(Play play) {
+        Regular regular(game_, player_, diary_);
+        if (servers_) {
+            player_.afterFrame = [this, usual = player_.afterFrame] {
+                usual();
+                servers_->AwaitAnswer();
+            };
+        }
+        (regular.*play)();
+        player_.afterFrame = {};
+    }
+    void SleepUntil(double start) {
+        const double seconds = start - diary_.seconds - player_.clock.runningSeconds;
+        if (seconds > 0) game_.Sleep(seconds);
+    }
+    void End() {
+        Engine::World::Current().End();
+        Engine::Preferences::Flush();
+        diary_.seconds += player_.clock.runningSeconds;
+    }
+
+private:
+    Diary& diary_;
+    Testing::Player player_;
+    Testing::TestGame game_;
+    std::optional<OwnServers> servers_;
+};
+
+bool IsFine(Diary& diary, const DataFolder& data, const std::function<void(Run&)>& play) {
     data.BeginRun();
     std::fflush(nullptr);
     const pid_t child = fork();
@@ -144,7 +196,11 @@ bool IsFine(Diary& diary, const DataFolder& data, Run run) {
         GTEST_FLAG_SET(throw_on_failure, true);
         bool isFine = true;
         try {
-            Play(diary, run);
+            Engine::Display::SetSize(1280, 720);
+            Framework::Localization::setSelectedLanguage(Framework::Language::English);
+            Run run(diary);
+            play(run);
+            run.End();
         } catch (const std::exception& fault) {
             std::cout << "FAULT on day " << diary.day << ": " << fault.what() << std::endl;
             isFine = false;
@@ -156,37 +212,11 @@ bool IsFine(Diary& diary, const DataFolder& data, Run run) {
     waitpid(child, &status, 0);
     if (WIFSIGNALED(status)) std::cout << "FAULT on day " << diary.day << ": the game has crashed" << std::endl;
     if (status != 0) return false;
-    ++diary.runs;
     data.Keep(diary);
     return true;
 }
 
-// ---- The days ----
-
-double StartOf(int day, double hour) { return ((day - 1) * 24 + hour - FirstStart) * Hour; }
-
-// On the first day the game runs once, on all others twice.
-bool IsDayOver(const Diary& diary) { return diary.runs % 2 == 1; }
-
-// Begins in the evening of the day on which the plan reaches this rank.
-void BeginWith(const Content::Pace& pace, Diary& diary) {
-    diary.firstRank = static_cast<int>(pace.rank);
-    diary.day = static_cast<int>(pace.day);
-    diary.battles = static_cast<int>(pace.battles);
-    diary.runs = 2 * diary.day - 2;
-    diary.seconds = StartOf(diary.day, Evening);
-    diary.ranks.at(static_cast<size_t>(diary.firstRank)).day = diary.day;
-}
-
-bool PlayNext(Diary& diary, const DataFolder& data) {
-    if (diary.runs == 0) return IsFine(diary, data, &Regular::PlayFirstDay);
-    if (diary.rank == 0) return IsFine(diary, data, &Regular::PlayMadeUpEvening);
-    const bool isMorning = IsDayOver(diary);
-    if (isMorning) diary.today = {};
-    diary.day = 1 + (diary.runs + 1) / 2;
-    diary.seconds = std::max(diary.seconds, StartOf(diary.day, isMorning ? Morning : Evening));
-    return IsFine(diary, data, isMorning ? &Regular::PlayMorning : &Regular::PlayEvening);
-}
+// ---- What is printed ----
 
 void PrintHead() {
     std::printf("%4s %6s %9s %5s %6s %10s %10s %8s %3s %12s %11s %7s %9s %11s\n", "day", "rank", "cash", "gold",
@@ -239,14 +269,30 @@ bool PlayCareer(const Options& options) {
     data.Read(diary);
     diary.tellsBattles = options.tellsBattles;
     diary.hasOwnServers = options.hasOwnServers;
-    if (options.firstRank > 0 && diary.runs == 0) BeginWith(plan.At(options.firstRank), diary);
+    diary.staysOpen = options.staysOpen;
+    if (options.firstRank > 0 && diary.sittings == 0) BeginWith(plan.At(options.firstRank), diary);
 
     PrintHead();
-    const auto isOver = [&] { return diary.runs >= 2 * options.days - 1 || diary.rank >= options.rank; };
+    const auto isOver = [&] { return diary.sittings >= 2 * options.days - 1 || diary.rank >= options.rank; };
+    const auto sit = [&](Run& run, Play play) {
+        run.Sit(play);
+        ++diary.sittings;
+        if (IsDayOver(diary)) PrintDay(diary, plan.At(diary.rank));
+    };
+    const auto playOn = [&](Run& run) {
+        while (!isOver()) {
+            const Sitting next = BeginNext(diary);
+            run.SleepUntil(next.start);
+            sit(run, next.play);
+        }
+        run.Sit(&Regular::CloseGame);
+    };
     bool isFine = true;
+    if (diary.staysOpen) isFine = IsFine(diary, data, playOn);
     while (isFine && !isOver()) {
-        isFine = PlayNext(diary, data);
-        if (isFine && IsDayOver(diary)) PrintDay(diary, plan.At(diary.rank));
+        const Sitting next = BeginNext(diary);
+        diary.seconds = std::max(diary.seconds, next.start);
+        isFine = IsFine(diary, data, [&](Run& run) { sit(run, next.play); });
     }
     PrintMilestones(diary, plan);
     return PrintDeeds(diary, isFine && diary.firstRank == 0 && diary.rank >= 18) && isFine;

@@ -90,7 +90,7 @@ void Regular::PlayFirstDay() {
     VisitMenus();
     while (minutes() < FirstDayMinutes) FightRanked();
     WatchGoldenCase();
-    Quit();
+    Leave();
 }
 
 void Regular::PlayMadeUpEvening() {
@@ -109,7 +109,7 @@ void Regular::PlayMorning() {
     PlayMissions();
     PlayRankedBattles(BattlesASitting);
     SkipAssignments();
-    Quit();
+    Leave();
 }
 
 void Regular::PlayEvening() {
@@ -118,23 +118,27 @@ void Regular::PlayEvening() {
     FightInvader();
     PlaySkirmish();
     PlayRankedBattles(BattlesASitting);
-    Quit();
+    Leave();
 }
 
 void Regular::Arrive() {
-    hour_.StartUp();
+    if (!GameMainMenu::instance()) hour_.StartUp();
     hour_.GoHome();
     VisitMenus();
 }
 
-void Regular::Quit() {
-    hour_.GoHome();
-    CompareScreens(player_);
-    hour_.GoHome();
+void Regular::CloseGame() {
     player_.PressBack();
     player_.Tap("Quit/Yes");
     player_.WaitUntil([] { return World::Current().quitting(); }, "the game ends");
     CompareStored();
+}
+
+void Regular::Leave() {
+    hour_.GoHome();
+    CompareScreens(player_);
+    hour_.GoHome();
+    if (!diary_.staysOpen) CloseGame();
     purse_.Settle();
     if (diary_.tellsBattles) TellIncome();
     CloseDiary();

@@ -7,7 +7,8 @@
 
 namespace Olvex::Life {
 
-// Plays one run of the game, from the splash screen until he quits.
+// Plays one sitting, from the splash screen until he quits. If he never closes the game, he puts his phone away
+// instead, and finds the game open again.
 class Regular {
 public:
     Regular(Testing::TestGame& game, Testing::Player& player, Diary& diary);
@@ -16,10 +17,11 @@ public:
     void PlayMadeUpEvening(); // the first run of a player who begins with a higher rank
     void PlayMorning();       // with the daily missions
     void PlayEvening();
+    void CloseGame(); // quits on the main page
 
 private:
     void Arrive();
-    void Quit();
+    void Leave();
     void TellIncome() const; // prints where the cash of this run came from
     void CloseDiary();
 
