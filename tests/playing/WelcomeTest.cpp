@@ -17,6 +17,7 @@
 #include "game/menus/welcome/WelcomeDialogs.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/FriendCalls.h"
+#include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/ServerRewards.h"
 #include "game/state/player/UserData.h"
@@ -297,6 +298,21 @@ TEST_F(WelcomeTest, ComingBackToAnOpenGameTellsThatAWinningStreakHasEnded) {
     const int uploads = game.CountOf("SavePlayerData");
     player.Wait(25);
     EXPECT_EQ(game.CountOf("SavePlayerData"), uploads);
+}
+
+TEST_F(WelcomeTest, ANewPlayersRewardsAndTheBlackMarketBeginWithoutAnotherStart) {
+    Prepare();
+    Arrive();
+    EXPECT_EQ(TakeAll(), Screens{});
+    SaveGame::profile().bootcamp = BootcampState::None; // he has won his first battle
+    const int64_t market = SaveGame::profile().blackMarketStartTime();
+    game.Sleep(600);
+    player.Wait(1);
+    EXPECT_EQ(TakeAll(), Screens{});
+    game.Sleep(4 * Day);
+    player.Wait(1);
+    EXPECT_EQ(std::ranges::count(TakeAll(), "Daily rewards page"), 1);
+    EXPECT_GT(SaveGame::profile().blackMarketStartTime(), market);
 }
 
 TEST_F(WelcomeTest, WhoGoesOnWhileTheServiceIsSlowIsGreetedOnTheMainPageAndWelcomedOnce) {

@@ -147,6 +147,8 @@ void StartUpDialogs::ShowStartUpDialogs() {
     if (std::exchange(hasReturned_, false)) {
         firstTime = true;
         welcomedBack_ = false;
+        DailyRewards::BeginVisit();
+        BlackMarket::instance()->RestockIfDue();
     }
     Start(ShowChain());
 }

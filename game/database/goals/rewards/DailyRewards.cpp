@@ -38,7 +38,9 @@ void DailyRewards::Created() {
     }
 }
 
-void DailyRewards::Started() { firstSession_ = SaveGame::profile().bootcamp() <= BootcampState::Completed; }
+void DailyRewards::BeginVisit() {
+    instance_->isFirstVisit_ = SaveGame::profile().bootcamp() <= BootcampState::Completed;
+}
 
 int DailyRewards::rewardCount() { return static_cast<int>(instance_->rewards.size()); }
 
@@ -54,7 +56,7 @@ void DailyRewards::FrameStep() {
 
 void DailyRewards::CheckDailyRewards() {
     activeRewardToday_ = 0;
-    if (instance_->firstSession_ || !UniversalTime::isCurrentlySynced()) return;
+    if (instance_->isFirstVisit_ || !UniversalTime::isCurrentlySynced()) return;
 
     Profile& profile = SaveGame::profile();
     Saved<uint8_t>& claimedDay = profile.playerInfo()->claimedDayR;

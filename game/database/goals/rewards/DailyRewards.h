@@ -49,7 +49,9 @@ public:
     static int rewardCount();
     static const DailyReward& GetReward(int day); // from 1
 
-    static bool isOpen() { return !instance_->firstSession_; }
+    // A visit begins with a start of the game, or when the player comes back to an open one after a long break.
+    static void BeginVisit();
+    static bool isOpen() { return !instance_->isFirstVisit_; }
     static void CheckDailyRewards(); // finds out which day can be claimed now. An open menu does this by itself
     static int activeRewardToday() { return activeRewardToday_; } // the day that can be claimed now, or 0
     static void setActiveRewardToday(int day) { activeRewardToday_ = day; }
@@ -59,7 +61,7 @@ public:
     static void GetWarcardPack(const CardPack& pack); // gives the player the pack's cards and shows them
 
     void Created() override;
-    void Started() override;
+    void Started() override { BeginVisit(); }
     void FrameStep() override;
 
 private:
@@ -68,7 +70,7 @@ private:
     static inline Engine::Ref<DailyRewards> instance_;
     static inline int activeRewardToday_ = 0;
 
-    bool firstSession_ = false; // this run began before the first win after the boot camp, and has no reward
+    bool isFirstVisit_ = false; // it began before the first win after the boot camp, and has no reward
 };
 
 } // namespace Olvex::Game
