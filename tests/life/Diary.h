@@ -36,10 +36,11 @@ struct Diary {
     uint64_t seed = 1;
     bool tellsBattles = false;
     bool hasOwnServers = false;
-    bool staysOpen = false; // he puts the phone away, and never closes the game
-    int firstRank = 0;      // the rank at the beginning; 0 for a new player
-    int sittings = 0;       // how often he has played
-    double seconds = 0;     // seconds since the game was first opened
+    bool staysOpen = false;  // he puts the phone away, and never closes the game
+    bool isCompared = false; // he wins each battle at once, and has the same luck as others at that hour
+    int firstRank = 0;       // the rank at the beginning; 0 for a new player
+    int sittings = 0;        // how often he has played
+    double seconds = 0;      // seconds since the game was first opened
     int day = 1;
     int battles = 0; // ranked battles since the boot camp
     Page today;

@@ -37,6 +37,8 @@ a warning in the log, money that no screen has told of, or a save, a service and
   --from N       begins with this rank, on the day and with the army that are planned for it
   --days N       no longer than that
   --open         never closes the game: between two sittings he puts the phone away
+  --compare      plays his life twice, without and with --open: he has to own the same after each sitting. For that
+                 each battle is won at once, and chance depends only on the hour
   --battles      also prints each ranked battle and mission, and how far his assignments are
   --servers      runs the servers as the game's program does, the web service on a thread of its own
   --data FOLDER  goes on from the last fine run there, and keeps each that follows; a faulty one is played again
@@ -52,6 +54,7 @@ struct Options {
     int firstRank = 0; // 0: begins as a new player
     int days = 1000;
     bool staysOpen = false;
+    bool compares = false;
     bool tellsBattles = false;
     bool hasOwnServers = false;
     std::string data; // empty: a folder that is deleted at the end
@@ -68,6 +71,8 @@ Options Parse(const std::vector<std::string>& words) {
             options.days = std::stoi(words.at(++i));
         } else if (words[i] == "--open") {
             options.staysOpen = true;
+        } else if (words[i] == "--compare") {
+            options.compares = true;
         } else if (words[i] == "--battles") {
             options.tellsBattles = true;
         } else if (words[i] == "--servers") {
@@ -106,6 +111,13 @@ public:
         if (!fs::exists(file)) return;
         if (fs::file_size(file) != sizeof diary) throw Engine::InvalidOperation("another version has played there");
         std::ifstream(file, std::ios::binary).read(reinterpret_cast<char*>(&diary), sizeof diary);
+    }
+
+    std::vector<std::string> goods() const { // what NoteGoods has written
+        std::ifstream file(path_ / "Kept/Goods");
+        std::vector<std::string> lines;
+        for (std::string line; std::getline(file, line);) lines.push_back(line);
+        return lines;
     }
 
 private:
@@ -260,16 +272,15 @@ bool PrintDeeds(const Diary& diary, bool isFull) {
     return isFine;
 }
 
-bool PlayCareer(const Options& options) {
-    Content::Register();
+bool PlayCareer(const Options& options, const DataFolder& data) {
     const Content::PaceTable plan;
-    const DataFolder data(options.data);
     Diary& diary = Testing::MakeSharedValues<Diary>(1).front();
     diary.seed = options.seed;
     data.Read(diary);
     diary.tellsBattles = options.tellsBattles;
     diary.hasOwnServers = options.hasOwnServers;
     diary.staysOpen = options.staysOpen;
+    diary.isCompared = options.compares;
     if (options.firstRank > 0 && diary.sittings == 0) BeginWith(plan.At(options.firstRank), diary);
 
     PrintHead();
@@ -298,6 +309,25 @@ bool PlayCareer(const Options& options) {
     return PrintDeeds(diary, isFine && diary.firstRank == 0 && diary.rank >= 18) && isFine;
 }
 
+// Prints only the first difference, since all others may follow from it.
+bool AreAlike(const std::vector<std::string>& closed, const std::vector<std::string>& open) {
+    if (!closed.empty() && closed == open) return true;
+    const auto [one, other] = std::ranges::mismatch(closed, open);
+    std::printf("FAULT: they don't own the same\n  started each time: %s\n  never closed:      %s\n",
+                one == closed.end() ? "nothing more" : one->c_str(),
+                other == open.end() ? "nothing more" : other->c_str());
+    return false;
+}
+
+bool PlayAll(const Options& options) {
+    Content::Register();
+    if (!options.compares) return PlayCareer(options, DataFolder(options.data));
+    Options open = options;
+    open.staysOpen = true;
+    const DataFolder first(""), second("");
+    return PlayCareer(options, first) && PlayCareer(open, second) && AreAlike(first.goods(), second.goods());
+}
+
 } // namespace
 
-int main(int count, char** arguments) { return Testing::RunProgram(count, arguments, Help, &Parse, &PlayCareer); }
+int main(int count, char** arguments) { return Testing::RunProgram(count, arguments, Help, &Parse, &PlayAll); }

@@ -2,10 +2,15 @@
 
 #include "engine/objects/World.h"
 #include "engine/picture/MovieScreen.h"
+#include "engine/time/Random.h"
 #include "framework/core/UniversalTime.h"
+#include "framework/core/battle/Health.h"
+#include "game/battle/actors/ActorManager.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/battle/flow/cards/Warcards.h"
+#include "game/battle/flow/modes/DailyMissionManager.h"
+#include "game/battle/flow/modes/InvasionManager.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/equipment/Weapons.h"
 #include "game/database/goals/assignments/AssignmentEntity.h"
@@ -73,7 +78,11 @@ bool IsInvaded() {
 
 Regular::Regular(Testing::TestGame& game, Testing::Player& player, Diary& diary)
     : game_(game), player_(player), diary_(diary), hour_(game, player), purse_(diary.cash, diary.gold) {
-    player.afterFrame = [this] { purse_.Watch(); };
+    player.afterFrame = [this] {
+        purse_.Watch();
+        if (diary_.isCompared) Engine::Random::Seed(static_cast<uint64_t>(minutes() / 60));
+    };
+    hour_.isHasty = diary.isCompared;
 }
 
 double Regular::minutes() const { return (diary_.seconds + player_.clock.runningSeconds) / 60; }
@@ -138,6 +147,7 @@ void Regular::Leave() {
     hour_.GoHome();
     CompareScreens(player_);
     hour_.GoHome();
+    if (diary_.isCompared) NoteGoods("day " + std::to_string(diary_.day) + ": ");
     if (!diary_.staysOpen) CloseGame();
     purse_.Settle();
     if (diary_.tellsBattles) TellIncome();
@@ -168,6 +178,16 @@ void Regular::CloseDiary() {
 
 // ---- Battles ----
 
+// Where lives are compared, luck in battle must not make the difference.
+void Regular::Fight(Testing::Fighter& fighter) {
+    if (!diary_.isCompared) return fighter.Fight();
+    fighter.WaitForBattle();
+    if (DailyMissionManager* mission = DailyMissionManager::instance()) return mission->End(true);
+    if (!InvasionManager::instance()) return ActorManager::mainEnemy()->health()->Kill();
+    InvasionManager::deltDamage = 1'000;
+    InvasionManager::instance()->End();
+}
+
 void Regular::PlayRankedBattles(int count) {
     for (int battle = 0; battle < count; ++battle) FightRanked();
 }
@@ -178,7 +198,12 @@ void Regular::FightRanked() {
     hour_.WaitUntil([] { return BattleManager::battleEnable; }, "the battle begins");
     const double start = player_.clock.runningSeconds;
     hour_.thinking = ThinkingAfter(diary_.battles);
-    hour_.Fight();
+    Testing::Fighter fighter(player_);
+    if (diary_.isCompared) {
+        Fight(fighter);
+    } else {
+        hour_.Fight();
+    }
     const double seconds = player_.clock.runningSeconds - start;
     hour_.ReadResults();
 
@@ -239,7 +264,7 @@ bool Regular::FightNextMission() {
     fighter.longestBattle = LongestMission;
     fighter.WaitForBattle();
     const double start = player_.clock.runningSeconds;
-    fighter.Fight();
+    Fight(fighter);
     const double seconds = player_.clock.runningSeconds - start;
     hour_.WaitUntil([this] { return player_.Sees("Daily next") && player_.CanTap("Continue"); }, "the result is told");
     Tap("Continue");
@@ -283,7 +308,7 @@ void Regular::FightInvader() {
     Tap("Attack");
     Testing::Fighter fighter(player_);
     fighter.longestBattle = LongestMission;
-    fighter.Fight();
+    Fight(fighter);
     const auto isBack = [] { return GameMainMenu::instance() && Menu().topPage() == Menu().squad.get(); };
     hour_.WaitUntil(isBack, "the menu is back");
     hour_.GoHome();

@@ -5,6 +5,10 @@
 #include "tests/life/Purse.h"
 #include "tests/life/Shopping.h"
 
+namespace Olvex::Testing {
+class Fighter;
+}
+
 namespace Olvex::Life {
 
 // Plays one sitting, from the splash screen until he quits. If he never closes the game, he puts his phone away
@@ -27,6 +31,7 @@ private:
 
     // ---- Battles ----
 
+    void Fight(Testing::Fighter& fighter);
     void PlayRankedBattles(int count);
     void FightRanked();
     void NoteBattle(double seconds);

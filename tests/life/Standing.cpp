@@ -1,11 +1,15 @@
 #include "tests/life/Standing.h"
 
+#include <fstream>
+
+#include "engine/objects/Object.h"
 #include "engine/storage/Files.h"
 #include "framework/io/SaveUtil.h"
 #include "framework/text/Format.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/army/Units.h"
 #include "game/database/equipment/Weapons.h"
+#include "game/database/goals/tickets/Tickets.h"
 #include "game/menus/units/MyUnitsPage.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
@@ -107,6 +111,15 @@ void CompareScreens(Testing::Player& player) {
     }
     player.Tap("Units page/Back");
     player.Wait(1);
+}
+
+void NoteGoods(const std::string& when) {
+    std::ofstream file(Engine::Files::persistentFolder() + "/Goods", std::ios::app);
+    file << when << ToString(Standing::InGame()) << "\n";
+    for (const auto* item : Economy().object().FindAllBelow<Framework::Managers::Entity>()) {
+        const bool isTicket = dynamic_cast<const Tickets*>(item); // the next one may come a few seconds later
+        if (item->count() > 0 && !isTicket) file << when << item->object().name << " " << item->count() << "\n";
+    }
 }
 
 void CompareStored() {

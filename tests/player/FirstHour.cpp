@@ -147,6 +147,7 @@ void FirstHour::GoHome() {
     const auto isHome = [&] {
         const GameMainMenu* menu = GameMainMenu::instance();
         if (isFree()) player_.Wait(Reading);
+        if (player_.Sees("Daily rewards page/Claim")) return false; // he claims it instead of going back
         if (menu && !menu->topDialog() && !IsHome() && !AreTutorialsUnderWay()) player_.PressBack();
         return isFree();
     };
