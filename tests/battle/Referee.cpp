@@ -150,6 +150,7 @@ void Referee::Inspect() {
         for (const float value : {now.place.x, now.place.y, now.place.z, fighter->health()->currentHealth()})
             Sum(value);
         if (IsOffTheMap(*fighter)) Note(NameOf(*fighter) + " has left the map", PlaceOf(*fighter));
+        if (!fighter->object().activeInTree()) Note(NameOf(*fighter) + " is gone, but counts as alive");
 
         const auto last = signs_.find(fighter);
         const bool rests = last != signs_.end() && Vector3::Distance(now.place, last->second.place) < 1 &&

@@ -160,6 +160,7 @@ Soldier& DefenderHelicopter::Spawn(Object& prefab, uint16_t id) {
 
 void DefenderHelicopter::FrameStep() {
     TreeUnit::FrameStep();
+    if (isDead()) TakeGunnerAlong();
     isFighting() ? LowerRope() : PullRopeIn();
 }
 
@@ -203,7 +204,13 @@ void DefenderHelicopter::HandleDie(EventManager::Sender sender) {
     TreeUnit::HandleDie(sender);
     ropeLength_.Begin(rope->ropeLength, 0, PullingTime);
     LeaveCover();
-    if (gunner_ && gunner_->helicopter == this) Crew::DiesWith(*this, gunner_.get(), Fatal);
+    TakeGunnerAlong();
+}
+
+// A gunner who has come aboard in this frame gets his health in the next one, so he can die only then.
+void DefenderHelicopter::TakeGunnerAlong() {
+    if (!gunner_ || !gunner_->isStartInitialized()) return;
+    if (gunner_->helicopter == this) Crew::DiesWith(*this, gunner_.get(), Fatal);
     gunner_ = nullptr;
 }
 

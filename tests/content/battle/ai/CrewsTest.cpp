@@ -126,6 +126,16 @@ TEST_F(CrewsTest, TheGunnerDiesWithHisHelicopterByTheSameHand) {
     }
 }
 
+TEST_F(CrewsTest, AGunnerDiesWithHisHelicopterEvenIfHeHasJustComeAboard) {
+    DefenderHelicopter& helicopter = SendLifter();
+    helicopter.SpawnSubUnit(1, 500);
+    HelicopterGunner& gunner = *Ref(helicopter.gunner());
+    helicopter.health()->Kill();
+    Play(0.35f);
+    EXPECT_TRUE(gunner.isDead());
+    EXPECT_EQ(ActorManager::playerFriendAliveCount(), 0);
+}
+
 TEST_F(CrewsTest, TheGunnerGoesForSoldiersAheadThenForOthersAheadThenForACommander) {
     auto& gunner = Send<HelicopterGunner>(UnitNames::HelicopterGunner, false, {0, 0, -16});
     AddDummy(Gunner, {0, 0, 13}); // exactly 3 m ahead
