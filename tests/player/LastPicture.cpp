@@ -19,6 +19,8 @@ namespace Olvex::Testing {
 
 namespace {
 
+constexpr float LimbRadius = 0.1f; // metres from a joint to the surface around it
+
 // Whether the ray hits the triangle's front within this length.
 bool Crosses(const Ray& ray, float length, const Vector3& a, const Vector3& b, const Vector3& c) {
     const Vector3 ab = b - a, ac = c - a, from = ray.origin - a;
@@ -66,17 +68,30 @@ std::vector<const MeshRenderer*> Others(const Object& fallen) {
     return others;
 }
 
+// The first of the others that is between the camera and this point; none if it can be seen.
+const MeshRenderer* HiderOf(const Vector3& point, const std::vector<const MeshRenderer*>& others) {
+    const Camera& camera = *Camera::Main();
+    const Ray ray = camera.ScreenRay(camera.ToScreen(point).xy());
+    const float length = Vector3::Distance(ray.origin, point) - LimbRadius;
+    const auto hider = std::ranges::find_if(others, [&](const auto* each) { return Hides(*each, ray, length); });
+    return hider == others.end() ? nullptr : *hider;
+}
+
 std::string FaultAt(const Vector3& point, const std::vector<const MeshRenderer*>& others) {
     const Camera& camera = *Camera::Main();
     const Vector3 seen = camera.ToViewport(point);
     if (seen.z < camera.near || seen.x < 0 || seen.x > 1) return "is out of the picture";
     if (seen.y < PlateTop) return "lies behind the plate";
     if (seen.y > WordsFoot) return "lies behind the words";
-    const Ray ray = camera.ScreenRay(camera.ToScreen(point).xy());
-    constexpr float Thickness = 0.1f; // of the limb: the joint lies inside it
-    const float length = Vector3::Distance(ray.origin, point) - Thickness;
-    const auto hider = std::ranges::find_if(others, [&](const auto* each) { return Hides(*each, ray, length); });
-    return hider == others.end() ? "" : "is hidden by " + (*hider)->object().name;
+
+    // A limb is hidden when its edges are, too: a blade of grass covers no more than its middle.
+    const Vector3 right = camera.place().right() * LimbRadius, up = camera.place().up() * LimbRadius;
+    const MeshRenderer* hider = nullptr;
+    for (const Vector3& part : {point, point + right, point - right, point + up, point - up}) {
+        hider = HiderOf(part, others);
+        if (!hider) return "";
+    }
+    return "is hidden by " + hider->object().name;
 }
 
 } // namespace

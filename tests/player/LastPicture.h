@@ -13,10 +13,9 @@ namespace Olvex::Testing {
 // screen's height, from its lower edge.
 constexpr float PlateTop = 184.0f / 720, WordsFoot = 494.0f / 720;
 
-// Sends rays from the camera to every joint of the body and to the top of the head. Nothing but soldiers may be in
-// their way, and all these points must lie between PlateTop and WordsFoot. The survivor's laser must be off, and no
-// marker of a rocket may be shown.
-// Returns what is wrong; an empty text if nothing is.
+// Sends rays from the camera to every joint of the body and to the top of the head. All these points must lie between
+// PlateTop and WordsFoot, and nothing but soldiers may hide a whole limb. The survivor's laser must be off, and no
+// marker of a rocket may be shown. Returns what is wrong; an empty text if nothing is.
 std::string FaultOfLastPicture(const Engine::Object& fallen);
 
 } // namespace Olvex::Testing
