@@ -408,11 +408,14 @@ TEST_F(Boards, WinnersAreAskedForAgainAfterABattleOrAWhileAndStayThroughAFailure
     BestWinnerUsers::Invalidate();
     player.Wait(1);
     EXPECT_EQ(reopen(), 2);
-    answers["GetBestWinnerUsers"] = Broken;
+    const auto answer = std::exchange(answers["GetBestWinnerUsers"], Broken);
     player.Wait(20);
     EXPECT_EQ(reopen(), 3);
     EXPECT_EQ(BestWinnerUsers::GetWinStreaksIfExist("M3"), 117);
     EXPECT_FALSE(Find<BestWinnerUsers>().loading->active());
+    answers["GetBestWinnerUsers"] = answer;
+    EXPECT_EQ(reopen(), 4);
+    EXPECT_EQ(reopen(), 4);
 }
 
 // ---- The squad war ----
@@ -443,6 +446,12 @@ TEST_F(Boards, TheSquadWarButtonAsksUntilTheServiceAnswers) {
     player.Wait(3);
     EXPECT_EQ(game.CountOf("LoadDivision"), answered);
     EXPECT_EQ(Find<SquadWarButton>().order->text(), "22");
+
+    answers["LoadDivision"] = Broken;
+    LeagueManager::squad()->Reload();
+    player.Wait(5);
+    EXPECT_EQ(game.CountOf("LoadDivision"), answered + 1);
+    EXPECT_FALSE(Find<SquadWarButton>().loading->active()) << "the last place goes on to count";
 }
 
 // ---- The squad's bests ----

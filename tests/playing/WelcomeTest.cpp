@@ -291,8 +291,18 @@ TEST_F(WelcomeTest, ComingBackToAnOpenGameTellsThatAWinningStreakHasEnded) {
     TakeAll();
     SaveGame::profile().player()->winstreak = 4;
     Servers::Database(Engine::Files::persistentFolder() + "/WebService.db").Run("UPDATE players SET streaks_ended = 1");
-    game.Fail("SavePlayerData");
-    game.Sleep(3'600);
+    bool isBroken = true;
+    game.beforeCall = [&](const std::string& call) {
+        if (isBroken && call == "SavePlayerData") game.Fail(call);
+    };
+    for (int i = 0; i < 2; ++i) {
+        game.Sleep(3'600);
+        player.Wait(6);
+    }
+    const int failures = game.CountOf("SavePlayerData");
+    player.Wait(60);
+    EXPECT_NEAR(game.CountOf("SavePlayerData") - failures, 4, 1) << "one attempt after the other";
+    isBroken = false;
     player.patience = 30;
     player.WaitUntil([] { return SaveGame::profile().player()->winstreak() == 0; }, "the service has told it");
     const int uploads = game.CountOf("SavePlayerData");

@@ -58,17 +58,23 @@ void Dialog::NameButtons(const Links& links) {
     }
 }
 
+bool Dialog::isLeaving() const { return closesLater_ || (isVisible() && !isInMenu()); }
+
 void Dialog::Close(DialogResult result) {
-    if (closesLater_) {
+    if (isLeaving()) {
         const auto next = std::ranges::find(*scheduled_, DialogResult::None, &DialogParameters::result);
         if (next != scheduled_->end()) next->result = result;
         return;
     }
     closesLater_ = isInMenu() && !isUsable();
-    Answer(result);
+    Leave(result);
 }
 
 void Dialog::Answer(DialogResult result) {
+    if (!isLeaving()) Leave(result);
+}
+
+void Dialog::Leave(DialogResult result) {
     result_ = result;
     OnClosed();
     Back();
@@ -106,10 +112,6 @@ void Dialog::Hide(bool pushToStack, bool byDialog) {
 }
 
 // ---- InOutDialog ----
-
-void InOutDialog::Answer(DialogResult result) {
-    if (!isGoing()) Dialog::Answer(result);
-}
 
 void InOutDialog::Back() {
     if (!isGoing()) Dialog::Back();

@@ -65,11 +65,11 @@ public:
 
     // ---- Closing ----
 
-    // Closes it as soon as it is neither covered nor still opening. Until then its result can't change: further calls
-    // close the shows that are scheduled, in their order.
+    // Closes it as soon as it is neither covered nor still opening. From now on its result can't change, and further
+    // calls close the shows that are scheduled, in their order.
     void Close(DialogResult result);
     // What a button does. While the dialog is still opening, this only sets the result for the next step back.
-    virtual void Answer(DialogResult result);
+    void Answer(DialogResult result);
     Engine::Event<> closed; // raised by Close and Answer, not by the back key; before the dialog closes
 
     // ---- Parts; each may be none ----
@@ -103,7 +103,9 @@ private:
         DialogResult result = DialogResult::None; // set if it was closed before its turn came
     };
 
-    bool isInMenu() const; // open, covered or about to open
+    bool isInMenu() const;  // open, covered or about to open
+    bool isLeaving() const; // its result is final
+    void Leave(DialogResult result);
     void Open(DialogParameters show);
     void NameButtons(const Links& links);
 
@@ -118,7 +120,6 @@ private:
 // result can't change and its buttons do nothing.
 class InOutDialog : public Dialog, public InOutDelays {
 public:
-    void Answer(DialogResult result) override;
     void Back() override;
 
     void Show(bool wasInStack) override;

@@ -73,11 +73,7 @@ Routine BestSquadUsers::Load() {
     askedFor_ = LeagueManager::squad()->squadId();
     ZubClient::GetBestSquadUsers call(LeagueManager::squad()->divisionId());
     co_await Answered(call);
-    if (call.success()) {
-        Refill(*memberScrollView, call.result().users);
-    } else {
-        ReloadAfter(0);
-    }
+    if (call.success()) Refill(*memberScrollView, call.result().users);
     if (IndexOf(*memberScrollView, SaveGame::profile().userId()) < 0) AddPlayer();
 }
 

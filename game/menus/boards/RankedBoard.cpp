@@ -59,10 +59,10 @@ void RankedBoard::Enabled() {
 }
 
 void RankedBoard::Reload() {
-    const bool isListed = lists().front()->count() > 0;
-    if (!canLoad() || (isListed && !pause_.isOver())) return;
+    const bool isRecent = isAnswered_ && !pause_.isOver();
+    if (isBusy_ || isRecent || !canLoad()) return;
     pause_.Begin(pause());
-    if (!isBusy_) Start(Refresh());
+    Start(Refresh());
 }
 
 Routine RankedBoard::Refresh() {

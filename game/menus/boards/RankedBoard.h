@@ -60,7 +60,7 @@ private:
 
     Framework::SafeTimeWatch pause_;
     bool isBusy_ = false;
-    bool isAnswered_ = false;
+    bool isAnswered_ = false; // the last request was
 };
 
 } // namespace Olvex::Game

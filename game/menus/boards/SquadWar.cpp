@@ -36,6 +36,9 @@ using RewardPlan = Zub::Service::DivisionDesc::RewardPlan;
 constexpr float SquadHeaderSize = 0.6f, RewardHeaderSize = 0.85f; // relative to the height of a normal row
 constexpr float RetryAfter = 1;                                   // seconds
 
+// The service hasn't said yet whether the player has a squad.
+bool IsUnknown(const SquadLeagueLoader& squad) { return !squad.loadSuccess() && !squad.isLoaded(); }
+
 bool MayJoinASquad() { return GameDatabase::instance()->rank() >= SquadLeagueLoader::JoinUnlockRank; }
 
 } // namespace
@@ -143,9 +146,10 @@ void SquadWarButton::UpdateContent() {
     order->setText(place > 0 ? TextFormat::GetOrder(place) : "?");
 }
 
+// A table that was loaded once is kept right by the LeagueListener.
 void SquadWarButton::FrameStep() {
     SquadLeagueLoader* squad = LeagueManager::squad();
-    const bool waits = squad && MayJoinASquad() && !squad->loadSuccess();
+    const bool waits = squad && MayJoinASquad() && IsUnknown(*squad);
     loading->setActive(waits);
     if (!waits || !nextTry_.isOver()) return;
     nextTry_.Begin(RetryAfter);
@@ -155,7 +159,7 @@ void SquadWarButton::FrameStep() {
 void SquadWarButton::Click() {
     SquadLeagueLoader* squad = LeagueManager::squad();
     if (!squad || !MayJoinASquad()) return;
-    if (!squad->loadSuccess() && !squad->isLoaded()) return squad->Reload();
+    if (IsUnknown(*squad)) return squad->Reload();
     page->menu->ShowPage(*page);
 }
 

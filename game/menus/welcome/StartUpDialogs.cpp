@@ -130,7 +130,10 @@ void StartUpDialogs::NoticeReturn() {
     const DateTime last = std::exchange(lastSeen_, now).value_or(now);
     const double away = (now - last).totalSeconds();
     if (SaveGame::profile().bootcamp() <= BootcampState::Camp3) return;
-    if (away > SeasonMayEnd) Start(AskWhatHasEnded());
+    if (away > SeasonMayEnd) {
+        Stop(asking_);
+        asking_ = Start(AskWhatHasEnded());
+    }
     if (away < longBreak) return;
     SaveGame::myInstance()->NoteLastVisit(last);
     hasReturned_ = true;

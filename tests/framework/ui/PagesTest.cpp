@@ -333,6 +333,30 @@ TEST_F(Pages, EachCloseEndsOneShowOfACoveredDialog) {
     EXPECT_EQ(d.message->text(), "2") << "nobody has closed the last one";
 }
 
+// A second call to the service may begin and end while the sign of the first one still fades out.
+TEST_F(Pages, AShowThatIsClosedWhileTheLastOneFadesOutDoesNotStay) {
+    auto& d = Make<InOutDialog>("D");
+    menu->ShowPage(Make("A"));
+    for (int show = 0; show < 2; ++show) {
+        d.ShowDialog(Tell());
+        Pass(show == 0 ? 1.1 : 0);
+        d.Close(Yes);
+    }
+    Pass(3.3);
+    EXPECT_FALSE(d.isBusy());
+}
+
+TEST_F(Pages, ATapChangesNothingOnceADialogWasClosed) {
+    auto& d = Make<InOutDialog>("D");
+    menu->ShowPage(Make("A"));
+    d.ShowDialog(Tell());
+    d.Close(Yes);
+    d.Answer(No);
+    Story();
+    Pass(2.2);
+    EXPECT_EQ(Story(), "D shows, A returns, D goes, answer 6, ");
+}
+
 TEST_F(Pages, ATapOnAnOpeningDialogIsItsAnswerToTheNextStepBack) {
     auto& d = Make<InOutDialog>("D");
     auto& yes = d.object().MakeChild().Add<Button>();
