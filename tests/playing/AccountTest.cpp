@@ -19,6 +19,7 @@
 #include "game/database/Costs.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/equipment/Weapons.h"
+#include "game/database/goals/rewards/DailyRewards.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/menus/account/BannedText.h"
@@ -482,9 +483,15 @@ TEST_F(AccountTest, YesGoesOverToTheOtherRecordThoughItWasSavedLessOften) {
     WeaponEntity& rifle = *Weapons::instance()->GetWeapon(WeaponNames::Scarh);
     rifle.Add(1);
     SaveGame::profile().AddHealthPower(24, 15);
+    DailyRewards::BeginVisit();
+    StartUpDialogs::longBreak = 1800;
+    game.Sleep(3'600); // on the main page he would be greeted now
+    player.Wait(1);
     player.Tap("Yes");
     game.WaitForScene("InitGame");
     game.WaitForScene("MainMenu");
+    player.Wait(1);
+    EXPECT_TRUE(DailyRewards::isOpen()) << "only a new player has to wait for them";
     EXPECT_FALSE(rifle.isBought()) << "the other player never had it";
     EXPECT_FALSE(SaveGame::profile().healthPW().enable());
     EXPECT_EQ(SaveGame::profile().player()->userId(), other);

@@ -283,6 +283,15 @@ TEST_F(WelcomeTest, ComingBackToAnOpenGameGivesWhatAStartWouldGive) {
     }
     EXPECT_EQ(comeBackAfter(3 * Day), (Screens{"Welcome back", "Daily rewards page", "Transaction", "Daily warcards"}));
     EXPECT_EQ(comeBackAfter(600), Screens{});
+
+    player.Tap("Profile");
+    for (const double seconds : {3 * Day, 3'600.0}) {
+        game.Sleep(seconds);
+        player.Wait(5);
+    }
+    player.PressBack();
+    player.Wait(2);
+    EXPECT_EQ(std::ranges::count(TakeAll(), "Welcome back"), 1) << "the first break has been a long one";
 }
 
 TEST_F(WelcomeTest, ComingBackToAnOpenGameTellsThatAWinningStreakHasEnded) {

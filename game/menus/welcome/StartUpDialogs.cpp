@@ -135,13 +135,15 @@ void StartUpDialogs::NoticeReturn() {
         asking_ = Start(AskWhatHasEnded());
     }
     if (away < longBreak) return;
-    SaveGame::myInstance()->NoteLastVisit(last);
+    // He may have been here for a moment after a longer break, without coming to the main page.
+    if (PrefsData::lastVisit().empty()) SaveGame::myInstance()->NoteLastVisit(last);
     hasReturned_ = true;
 }
 
 void StartUpDialogs::ForgetAccount() {
+    Menu().startUpDialogs->StopRoutines(); // their end would count as the other player's greeting
     firstTime = true;
-    blackMarketDialogShowed = welcomedBack_ = false;
+    blackMarketDialogShowed = welcomedBack_ = hasReturned_ = false;
     lastSeen_.reset();
 }
 
