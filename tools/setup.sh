@@ -8,6 +8,14 @@ fail() {
   exit 1
 }
 
+# CMake takes some characters in the name of a folder for its own, so that such a one is built through a link.
+if [[ $root = *[^[:alnum:]/._+-]* ]]; then
+  link=${XDG_CACHE_HOME:-$HOME/.cache}/olvex/$(md5sum <<<"$root" | cut -c -16)
+  mkdir -p "$(dirname "$link")"
+  ln -sfn "$root" "$link"
+  root=$link
+fi
+
 # Installs what tools/packages.txt lists and this machine lacks.
 install_packages() { install_debian_packages $(sed 's/#.*//' "$root/tools/packages.txt"); }
 
@@ -50,20 +58,42 @@ install_node_packages() {
   cp "$root/package-lock.json" "$installed"
 }
 
-# build PRESET [TARGET...]: leaves the result in build/PRESET. Shows its progress on a terminal, elsewhere only errors.
+# Whether build/PRESET was made for this folder, and not before it was moved or copied.
+is_configured() { grep -qsFx "CMAKE_HOME_DIRECTORY:INTERNAL=$root" "$root/build/$1/CMakeCache.txt"; }
+
+# configure PRESET [OPTION]...
+configure() {
+  is_configured "$1" || set -- "$@" --fresh
+  cmake -S "$root" --preset "$@" >/dev/null
+}
+
+# run_ninja FOLDER [TARGET...]: shows its progress on a terminal, elsewhere only errors.
+run_ninja() {
+  if [ -t 2 ]; then
+    ninja -C "$@" >&2
+  else
+    ninja --quiet -C "$@" 2>&1 | sed -E '/^ninja: no work to do|^-- /d' >&2
+  fi
+}
+
+# build PRESET [TARGET...]: leaves the result in build/PRESET.
 build() {
-  local preset=$1
+  local preset=$1 folder=$root/build/$1
   shift
   install_node_packages
   export CCACHE_BASEDIR=${CCACHE_BASEDIR-$root} CCACHE_NOHASHDIR=${CCACHE_NOHASHDIR-1}
   export CCACHE_DEPEND=${CCACHE_DEPEND-1} CCACHE_PCH_EXTSUM=${CCACHE_PCH_EXTSUM-1}
   export CCACHE_SLOPPINESS=${CCACHE_SLOPPINESS-pch_defines,time_macros,include_file_mtime,include_file_ctime}
-  if [ ! "$root/build/$preset/build.ninja" -nt "$root/CMakePresets.json" ]; then
-    (cd "$root" && cmake --preset "$preset" >/dev/null)
+  if ! is_configured "$preset"; then
+    configure "$preset" -D FIRST_START=ON
+  elif [ ! "$folder/build.ninja" -nt "$root/CMakePresets.json" ]; then
+    configure "$preset"
   fi
-  if [ -t 2 ]; then
-    ninja -C "$root/build/$preset" "$@" >&2
-  else
-    ninja -C "$root/build/$preset" --quiet "$@" 2>&1 | sed -E '/^ninja: no work to do|^-- /d' >&2
-  fi
+  for _ in 1 2 3; do
+    ! run_ninja "$folder" "$@" || return 0
+    # Sources that clash only within a batch are compiled one by one from now on.
+    [ -d "$folder/batches" ] || return 1
+    ninja --quiet -C "$folder" "$@" 2>&1 | "$root/tools/batches" --part "$folder" >&2 || return 1
+  done
+  return 1
 }

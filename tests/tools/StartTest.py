@@ -1,0 +1,135 @@
+"""What ./play and ./test build: in any folder, the first time in batches, and no programs that aren't asked for."""
+import os
+import shutil
+import subprocess
+import sys
+import tempfile
+import time
+import unittest
+from pathlib import Path
+
+ROOT = Path(__file__).parents[2]
+
+PROJECT = """cmake_minimum_required(VERSION 3.25)
+project(Sample NONE)
+file(WRITE ${PROJECT_BINARY_DIR}/made "${PROJECT_SOURCE_DIR}")
+add_custom_target(sample COMMAND ${CMAKE_COMMAND} -E copy ${PROJECT_SOURCE_DIR}/play ${PROJECT_BINARY_DIR}/copy VERBATIM)
+"""
+
+
+class Folder(unittest.TestCase):
+    """A house with the tools, but with sources of its own."""
+
+    def setUp(self):
+        scratch = tempfile.TemporaryDirectory()
+        self.addCleanup(scratch.cleanup)
+        self.scratch = Path(scratch.name)
+
+    def make_house(self, name):
+        house = self.scratch / name
+        shutil.copytree(ROOT / "tools", house / "tools")
+        return house
+
+
+class AnyFolder(Folder):
+    def build(self, house):
+        # The fonts and icons are taken for installed.
+        script = '. tools/setup.sh; install_node_packages() { :; }; build release sample'
+        environment = os.environ | {"XDG_CACHE_HOME": str(self.scratch / "cache"), "CCACHE_DISABLE": "1"}
+        done = subprocess.run(["bash", "-c", script], cwd=house, env=environment, capture_output=True, text=True)
+        self.assertEqual(done.returncode, 0, done.stdout + done.stderr)
+        self.assertTrue((house / "build/release/copy").exists())
+
+    def make_project(self, name):
+        house = self.make_house(name)
+        shutil.copy(ROOT / "CMakePresets.json", house)
+        (house / "CMakeLists.txt").write_text(PROJECT)
+        (house / "play").write_text("")
+        return house
+
+    def test_builds_whatever_it_is_called(self):
+        for name in ["plain", "Mother's games (1) & more", '"a"; b #1 100% $HOME ${X} $(id) `id`', "a\\b|c<d>*?[e]{f}!~^@=,:",
+                     " -Bär 漢字 "]:
+            with self.subTest(name=name):
+                self.build(self.make_project(name))
+
+    def test_builds_again_after_a_move(self):
+        house = self.make_project("before")
+        self.build(house)
+        moved = house.rename(self.scratch / "after")
+        (moved / "build/release/copy").unlink()
+        self.build(moved)
+
+
+class Batches(Folder):
+    def setUp(self):
+        super().setUp()
+        self.house = self.make_house("house")
+        self.folder = self.house / "build/batches"
+        self.sources = [self.house / f"game/hud/{name}.cpp" for name in "ABCD"]
+        self.sources[0].parent.mkdir(parents=True)
+        for source in self.sources:
+            source.write_text(f'#include "game/hud/{source.stem}.h"\n')
+            os.utime(source, (time.time() - 100,) * 2)
+
+    def compiled(self, *options):
+        """What is compiled alone, and how many batches."""
+        done = subprocess.run([self.house / "tools/batches", *options, self.folder, *self.sources], capture_output=True,
+                              text=True, check=True)
+        paths = [Path(path) for path in done.stdout.split(";")]
+        return {path.stem for path in paths if path in self.sources}, sum(path not in self.sources for path in paths)
+
+    def test_last_until_a_source_is_changed(self):
+        self.assertEqual(self.compiled(), (set(), 1))
+        self.assertEqual(self.compiled("--keep"), (set(), 1))
+
+        self.sources.append(self.house / "game/hud/New.cpp")
+        self.sources[-1].write_text("")
+        self.assertEqual(self.compiled("--keep"), ({"New"}, 1))
+
+        os.utime(self.sources[1], (time.time() + 100,) * 2)
+        self.assertEqual(self.compiled("--keep"), ({"A", "B", "C", "D", "New"}, 0))
+        self.assertEqual(self.compiled("--keep"), ({"A", "B", "C", "D", "New"}, 0))
+
+    def test_are_parted_when_a_source_is_gone_or_they_clash(self):
+        self.compiled()
+        gone = self.sources.pop()
+        self.assertEqual(self.compiled("--keep"), ({"A", "B", "C"}, 0))
+
+        self.sources.append(gone)
+        self.compiled()
+        log = "FAILED: CMakeFiles/game.dir/batches/game-hud-0.cpp.o\n"
+        subprocess.run([self.house / "tools/batches", "--part", self.folder.parent], input=log, text=True, check=True,
+                       capture_output=True)
+        self.assertEqual(self.compiled("--keep"), ({"A", "B", "C", "D"}, 0))
+        self.assertEqual(self.compiled(), ({"A", "B", "C", "D"}, 0))
+
+
+class Programs(Folder):
+    def test_those_that_have_such_tests(self):
+        house = self.make_house("house")
+        for path, text in {
+            "engine/DoorTest.cpp": "TEST(Door, Opens) {}\nTEST_F(DoorTest, Closes) {}\n",
+            "game/KeyTest.cpp": 'TEST_P(Key, Fits) {}\nINSTANTIATE_TEST_SUITE_P(Each, Key, Values("Gold"));\n',
+            "playing/ShopTest.cpp": "TEST_P(ShopTour, Offers) {}\nTOUR(ShopTour);\n",
+            "player/Tour.cpp": "Persian",
+            "tools/DoorstepTest.py": "",
+            "CMakeLists.txt": "add_sample(Duel.Door olvex-duel door)\n",
+        }.items():
+            (house / "tests" / path).parent.mkdir(parents=True, exist_ok=True)
+            (house / "tests" / path).write_text(text)
+        for pattern, programs in {
+            "Door": "engine-tests tools-tests olvex-duel",
+            "^Door.Opens$": "engine-tests",
+            "Each/Key.Fits/Gold": "game-tests",
+            "^Tour/.*Persian": "playing-tests",
+            "Window": "",
+        }.items():
+            with self.subTest(pattern=pattern):
+                found = subprocess.run([house / "tools/test-programs", pattern], capture_output=True, text=True, check=True)
+                self.assertEqual(found.stdout.strip(), programs)
+
+
+if __name__ == "__main__":
+    sys.dont_write_bytecode = True
+    unittest.main()
