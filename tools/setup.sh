@@ -1,18 +1,18 @@
 # Shared by ./play and ./test, which source it: installs missing packages, sets up the compiler cache, builds.
 set -euo pipefail
 
-root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd -P)
 
 fail() {
   echo "$(basename "$0"): $*" >&2
   exit 1
 }
 
-# CMake takes some characters in the name of a folder for its own, so that such a one is built through a link.
-if [[ $root = *[^[:alnum:]/._+-]* ]]; then
+# CMake takes some characters in the name of a folder for its own, so such a folder is built through a link.
+if LC_ALL=C grep -q '[^[:alnum:]/._+-]' <<<"$root"; then
   link=${XDG_CACHE_HOME:-$HOME/.cache}/olvex/$(md5sum <<<"$root" | cut -c -16)
   mkdir -p "$(dirname "$link")"
-  ln -sfn "$root" "$link"
+  [ "$link" -ef "$root" ] || ln -sfn "$root" "$link"
   root=$link
 fi
 
@@ -43,11 +43,13 @@ install_debian_packages() {
   rm "$log"
 }
 
-# The fonts and icons of package.json, exactly as its lock file pins them, where they are missing. None of their code
-# runs.
+# Whether the fonts and icons of package.json are there, exactly as its lock file pins them.
+has_node_packages() { cmp -s "$root/package-lock.json" "$root/node_modules/.installed.json"; }
+
+# Installs them where they are missing. None of their code runs.
 install_node_packages() {
-  local installed=$root/node_modules/.installed.json log
-  ! cmp -s "$root/package-lock.json" "$installed" || return 0
+  local log
+  ! has_node_packages || return 0
 
   command -v npm >/dev/null || install_debian_packages npm
   echo "Installing fonts and icons" >&2
@@ -55,7 +57,7 @@ install_node_packages() {
     tail -n 30 <<<"$log" >&2
     fail "could not install the fonts and icons of package.json. In $root, run: npm ci --ignore-scripts"
   }
-  cp "$root/package-lock.json" "$installed"
+  cp "$root/package-lock.json" "$root/node_modules/.installed.json"
 }
 
 # Whether build/PRESET was made for this folder, and not before it was moved or copied.
@@ -66,6 +68,9 @@ configure() {
   is_configured "$1" || set -- "$@" --fresh
   cmake -S "$root" --preset "$@" >/dev/null
 }
+
+# Whether packages can be installed without a question.
+can_install() { [ "$(id -u)" = 0 ] || sudo -n true 2>/dev/null; }
 
 # run_ninja FOLDER [TARGET...]: shows its progress on a terminal, elsewhere only errors.
 run_ninja() {
@@ -78,9 +83,8 @@ run_ninja() {
 
 # build PRESET [TARGET...]: leaves the result in build/PRESET.
 build() {
-  local preset=$1 folder=$root/build/$1
+  local preset=$1 folder=$root/build/$1 installing
   shift
-  install_node_packages
   export CCACHE_BASEDIR=${CCACHE_BASEDIR-$root} CCACHE_NOHASHDIR=${CCACHE_NOHASHDIR-1}
   export CCACHE_DEPEND=${CCACHE_DEPEND-1} CCACHE_PCH_EXTSUM=${CCACHE_PCH_EXTSUM-1}
   export CCACHE_SLOPPINESS=${CCACHE_SLOPPINESS-pch_defines,time_macros,include_file_mtime,include_file_ctime}
@@ -89,10 +93,18 @@ build() {
   elif [ ! "$folder/build.ninja" -nt "$root/CMakePresets.json" ]; then
     configure "$preset"
   fi
+  # A bare machine needs hundreds of packages more for npm: meanwhile it compiles what uses neither fonts nor icons.
+  if ! has_node_packages && ! command -v npm >/dev/null && can_install; then
+    install_debian_packages npm &
+    installing=$!
+    run_ninja "$folder" framework || [ $? = 1 ] || return 2
+    wait "$installing" || true
+  fi
+  install_node_packages
   for _ in 1 2 3; do
-    ! run_ninja "$folder" "$@" || return 0
-    # Sources that clash only within a batch are compiled one by one from now on.
-    [ -d "$folder/batches" ] || return 1
+    run_ninja "$folder" "$@" && return
+    [ $? = 1 ] && [ -d "$folder/batches" ] || return 1 # it was interrupted, or the sources are to blame
+    # Those that clash only within a batch are compiled one by one from now on.
     ninja --quiet -C "$folder" "$@" 2>&1 | "$root/tools/batches" --part "$folder" >&2 || return 1
   done
   return 1
