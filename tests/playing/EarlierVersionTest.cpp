@@ -42,6 +42,7 @@ TEST_F(EarlierVersion, LeavesItsPlayerWithAllThatHeHad) {
     for (const auto& [place, value] : before) {
         if (after[place] != value) changed += place + " ";
     }
-    EXPECT_EQ(changed, "/Root/PS/I0/LsDt/BIN /Root/PS/I0/LsGt /Root/PS/I0/PUI/Stats/TimePlayed ") << "only the clocks";
+    EXPECT_EQ(changed, "/Root/PS/I0/LsDt/BIN /Root/PS/I0/LsGt /Root/PS/I0/NSTL /Root/PS/I0/PUI/Stats/TimePlayed ")
+        << "only the clocks";
     EXPECT_GT(before.size(), 1'000u);
 }

@@ -13,7 +13,7 @@ UpgradeItem::UpgradeItem(const Engine::DateTime& start, float stepDuration, int 
 }
 
 void UpgradeItem::Check(const Engine::DateTime& currentTime) {
-    repeatCount.Edit() = std::max(repeatCount(), 1);
+    if (repeatCount() < 1) repeatCount = 1;
     isUpgraded_ = false;
     if (upgradeCount() >= repeatCount()) return;
     const double elapsed = (currentTime - startTime().toSystem()).totalSeconds();

@@ -32,8 +32,6 @@ bool AllTimeLeagueLoader::LoadData(const LeagueData& data) {
         Engine::Log::Warning("invalid server data", this);
         return false;
     }
-    std::erase(users_, SaveGame::profile().player()); // his portrait is on other screens, too
-    UserData::Destroy(users_);
     users_.clear();
     for (const LeagueUserData& row : data.users) users_.push_back(RecordOf(row));
     return true;

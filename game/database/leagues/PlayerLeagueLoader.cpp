@@ -61,8 +61,6 @@ bool PlayerLeagueLoader::LoadData(const LeagueData& data) {
     isEnabled_ = data.isEnable;
     if (leagueId_ == LeagueId::None) return false;
 
-    std::erase(users_, SaveGame::profile().player()); // his portrait is on other screens, too
-    UserData::Destroy(users_);
     users_.clear();
     for (const LeagueUserData& row : data.users) users_.push_back(RecordOf(row));
     return true;

@@ -119,9 +119,6 @@ void SquadLeagueLoader::LoadSquads() {
 
 void SquadLeagueLoader::LoadMembers() {
     const std::shared_ptr<UserData>& own = SaveGame::profile().player();
-    for (const auto& user : users_) {
-        if (user->data != own) user->data->DestroyIcons();
-    }
     users_.clear();
     for (const SquadUserData& member : squad().members) {
         users_.push_back(std::make_shared<SquadUser>(RowOf(member)));

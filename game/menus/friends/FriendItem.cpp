@@ -38,8 +38,4 @@ void FriendItem::CancelFriendship() {
     }
 }
 
-void FriendItem::Destroyed() {
-    if (data_) data_->user->DestroyIcons();
-}
-
 } // namespace Olvex::Game

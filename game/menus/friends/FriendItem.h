@@ -32,8 +32,6 @@ public:
     void Play();
     void CancelFriendship(); // or removes a recent opponent from the list
 
-    void Destroyed() override;
-
 private:
     Engine::Ref<PlayWithFriendsPage> page_;
     std::shared_ptr<FriendEntry> data_;

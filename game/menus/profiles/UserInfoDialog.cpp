@@ -11,7 +11,9 @@
 #include "game/database/army/Units.h"
 #include "game/database/equipment/WeaponEntity.h"
 #include "game/database/equipment/Weapons.h"
+#include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/ListedPlayers.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/menus/friends/PlayWithFriendsPage.h"
 #include "game/menus/profiles/ReportAbuseUserDialog.h"
 #include "game/menus/shell/GameMainMenu.h"
@@ -49,6 +51,7 @@ void ShowPicture(Engine::Image& image, const Engine::Ref<Engine::Sprite>& pictur
 void UserInfoDialog::Created() {
     ProfileDialog::Created();
     Relay::playersState.Add(this, &UserInfoDialog::OnPlayersState);
+    if (LeagueManager::squad()) LeagueManager::squad()->leagueLoaded.Add(this, &UserInfoDialog::OnSquadLoaded);
 }
 
 void UserInfoDialog::ShowDialog(std::shared_ptr<UserData> user) {
@@ -64,12 +67,22 @@ void UserInfoDialog::Show(bool wasInStack) {
     if (data_->info && !data_->info->units().empty()) {
         RefreshParameters();
     } else {
+        ShowOnly(loading);
         Start(LoadInfo(data_));
     }
 }
 
+// The squad has a new record of each member then. Until his details are there, too, those of the old one stay.
+void UserInfoDialog::OnSquadLoaded() {
+    if (!isBusy() || isGoing() || !data_) return;
+    const std::shared_ptr<UserData> member = LeagueManager::squad()->GetUser(data_->userId());
+    if (!member || member == data_) return;
+    member->info = data_->info;
+    data_ = member;
+    Start(LoadInfo(data_));
+}
+
 Engine::Routine UserInfoDialog::LoadInfo(std::shared_ptr<UserData> user) {
-    ShowOnly(loading);
     ZubClient::GetPlayerInfo call(user->userId());
     co_await Answered(call);
     if (!call.success()) {

@@ -25,7 +25,7 @@ class UserData;
 class WarcardInfo;
 class WeaponInfo;
 
-// If the player's record lacks the details, they are loaded from the service.
+// If the player's record lacks the details, they are loaded from the service. A squad mate's follow the squad's loads.
 class UserInfoDialog : public ProfileDialog {
 public:
     // ---- Identity ----
@@ -77,6 +77,7 @@ private:
     void ShowArmy() const;
     void UpdateOnlineState() const;
     void OnAnswered(Framework::DialogResult answer);
+    void OnSquadLoaded();
     void OnPlayersState(const std::vector<std::string>& users, const std::vector<bool>& states);
 
     std::shared_ptr<UserData> data_;

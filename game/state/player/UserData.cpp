@@ -17,6 +17,16 @@ namespace Olvex::Game {
 using namespace Framework::IO;
 using Framework::Localization;
 
+namespace {
+
+void Unload(const Engine::Ref<Engine::Sprite>& portrait) {
+    if (!portrait) return;
+    Engine::Assets::Unload(portrait->texture);
+    Engine::Assets::Unload(portrait);
+}
+
+} // namespace
+
 const RecordTable& UserData::recordTable() {
     static const RecordTableOf<UserData, Framing::Exchanged, &UserData::Validate> table({
         {1, "Version", &UserData::version},
@@ -118,24 +128,19 @@ std::string UserData::ShownName(const std::string& name) {
     return Engine::NumberText::Format(Localization::GetText("FighterFormat"), name.substr(0, name.size() - end.size()));
 }
 
+UserData::Icons::~Icons() {
+    for (const Engine::Ref<Engine::Sprite>& icon : *this) Unload(icon);
+}
+
 void UserData::SetIcon(size_t pose, const Engine::Ref<Engine::Texture>& picture) {
     Engine::Ref<Engine::Sprite>& icon = icons_->at(pose);
-    if (icon) {
-        Engine::Assets::Unload(icon->texture);
-        Engine::Assets::Unload(icon);
-    }
+    Unload(icon);
     icon = {};
     if (picture) icon = Engine::Assets::Create<Engine::Sprite>(picture);
 }
 
 void UserData::DestroyIcons() {
     for (size_t pose = 0; pose < icons_->size(); ++pose) DestroyIcon(pose);
-}
-
-void UserData::Destroy(const std::vector<std::shared_ptr<UserData>>& players) {
-    for (const auto& player : players) {
-        if (player) player->DestroyIcons();
-    }
 }
 
 } // namespace Olvex::Game

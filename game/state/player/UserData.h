@@ -101,15 +101,15 @@ public:
     Engine::Ref<Engine::Sprite> GetIcon(size_t pose) const { return icons_->at(pose); }
     void SetIcon(size_t pose, const Engine::Ref<Engine::Texture>& picture); // destroys the old picture
     void DestroyIcon(size_t pose) { SetIcon(pose, {}); }
-    void DestroyIcons(); // call it before dropping a record whose portraits were shown
-    // Destroys the portraits of all players that aren't null.
-    static void Destroy(const std::vector<std::shared_ptr<UserData>>& players);
+    void DestroyIcons(); // after a change of his outfit; a record that nobody has any more destroys its own
     void CopyIcons(const UserData& other) { icons_ = other.icons_; } // both records share the portraits afterwards
 
     static const RecordTable& recordTable();
 
 private:
-    using Icons = std::array<Engine::Ref<Engine::Sprite>, 2 * Poses>;
+    struct Icons : std::array<Engine::Ref<Engine::Sprite>, 2 * Poses> {
+        ~Icons();
+    };
 
     bool isOnline_ = false;
     std::shared_ptr<Icons> icons_ = std::make_shared<Icons>();

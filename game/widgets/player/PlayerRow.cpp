@@ -29,7 +29,6 @@ using Framework::Format::Convert;
 
 void PlayerRow::SetUser(std::shared_ptr<UserData> user) {
     user_ = std::move(user);
-    isOwnCopy_ = false;
     const int hisRank = GameDatabase::instance()->RankOfXp(user_->xp());
     name->setText(user_->shownName());
     if (icon) icon->SetData(user_);
@@ -53,7 +52,6 @@ bool PlayerRow::SetUser(const std::string& userId, std::span<const uint8_t> data
     }
     record->setOnline(isOnline);
     SetUser(std::move(record));
-    isOwnCopy_ = true;
     return true;
 }
 
@@ -77,10 +75,6 @@ void PlayerRow::Click() {
 }
 
 void PlayerRow::ShowPop() { GameMainMenu::instance()->indicator->Show(object().Find<CanvasRect>()); }
-
-void PlayerRow::Destroyed() {
-    if (isOwnCopy_) user_->DestroyIcons();
-}
 
 // A list that was just filled is laid out one frame later, and creates the rows to which it scrolls after another one.
 // The page may still be moving, so this waits until the row is at its final position.

@@ -50,11 +50,8 @@ public:
     virtual void Click(); // opens the dialog about this player
     void ShowPop();       // makes the menu highlight the row
 
-    void Destroyed() override;
-
 private:
     std::shared_ptr<UserData> user_;
-    bool isOwnCopy_ = false; // the record belongs to this row, so its portraits are destroyed with the row
 };
 
 // Scrolls a list to an item and highlights its PlayerRow, which may be created only by the scrolling.

@@ -65,7 +65,6 @@ public:
         if (manager->userCount() > 0) return Read();
         AddFive();
     }
-    void Destroyed() override { Forget(); }
 
 private:
     Routine Follow(Routine order) {
@@ -75,22 +74,14 @@ private:
     void Read() {
         manager->to->setValue(manager->to->max()); // includes the new accounts in the next day's battles
         list->Clear();
-        Forget();
         for (const std::string& file : manager->UserFiles()) {
             const auto account = TestUser::CreateTestUser();
             const auto load = [&] { SaveUtil::LoadFromXmlFile(*account, file); };
             if (!Log::Contain("reading a test account", this, load) || !account->profile()) continue;
-            players_.push_back(account->profile()->player());
             list->Add(account);
         }
     }
-    void Forget() {
-        UserData::Destroy(players_);
-        players_.clear();
-    }
     void FillRow(Object& row, int, const RowData& data) { row.Need<AccountRow>().Show(*data.As<TestUser>()); }
-
-    std::vector<std::shared_ptr<UserData>> players_;
 };
 
 DynamicScrollView& AddAccountList(Object& parent) {

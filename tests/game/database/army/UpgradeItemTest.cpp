@@ -35,9 +35,10 @@ TEST(UpgradeItem, DoesOneStepForEachCheck) {
 
 TEST(UpgradeItem, HasOneStepAtLeast) {
     UpgradeItem item(Start, 10, 0);
-    item.ClearDirtyAll();
     item.Check(After(1));
     EXPECT_EQ(item.repeatCount(), 1);
+    item.ClearDirtyAll();
+    item.Check(After(2));
     EXPECT_FALSE(item.isDirty());
     item.Check(After(11));
     EXPECT_TRUE(item.isCompleted());

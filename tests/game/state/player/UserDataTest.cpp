@@ -108,8 +108,7 @@ TEST(UserData, IsCopiedButForTheDeck) {
 }
 
 TEST(UserData, KeepsPortraits) {
-    const auto shown = std::make_shared<UserData>();
-    UserData& player = *shown;
+    UserData player;
     const auto picture = Engine::Assets::Create<Engine::Texture>(64, 32);
     player.SetIcon(1, picture);
     const Engine::Ref<Engine::Sprite> icon = player.GetIcon(1);
@@ -119,8 +118,9 @@ TEST(UserData, KeepsPortraits) {
 
     UserData row;
     row.CopyIcons(player);
-    UserData::Destroy({nullptr, shown});
-    EXPECT_FALSE(row.GetIcon(1));
+    player = UserData();
+    EXPECT_TRUE(row.GetIcon(1)) << "somebody still shows it";
+    row = UserData();
     EXPECT_FALSE(icon);
     EXPECT_FALSE(picture);
 }
