@@ -73,16 +73,50 @@ void CheckSettings() {
 
 } // namespace
 
-DataFolder::DataFolder() : lock_(Files::persistentFolder()) {
-    if (!lock_.held()) {
-        throw InvalidOperation("another game is using '" + Files::persistentFolder() +
+DataFolder::DataFolder()
+    : path_(Files::persistentFolder()),
+      settings_(SettingsManager::ownFile()),
+      lock_(std::make_unique<FolderLock>(path_)) {
+    if (!lock_->held()) {
+        throw InvalidOperation("another game is using '" + path_ +
                                "': close it, or give this one a folder of its own with --data");
     }
-    setUp_.emplace(Files::persistentFolder());
+    setUp_.emplace(path_);
     Preferences::Reload();
     CheckSettings();
     Files::DeleteLeftovers(Preferences::file());
     Files::DeleteLeftovers(SettingsManager::ownFile());
+}
+
+// What is written after this still goes where the folder is now.
+DataFolder::~DataFolder() { Files::setPersistentFolder(Files::persistentFolder()); }
+
+void DataFolder::EndSetUp() {
+    setUp_.reset();
+    secret_ = GameSecrets::FindSaveSecret(SettingsManager::instance());
+    Files::FollowPersistentFolder([this] { return Find(); });
+}
+
+// May be called on any thread. The lock doesn't know a folder that returns as a new one, such as that of a disk which
+// was taken out, or one that comes from a backup.
+std::string DataFolder::Find() {
+    const std::string now = lock_->Find();
+    if (!now.empty() || !HasReturned()) return now;
+    auto again = std::make_unique<FolderLock>(path_);
+    if (!again->held()) return "";
+    lock_ = std::move(again);
+    return path_;
+}
+
+// Without its secret the save could never be opened again, so any other folder in the old one's place stays untouched.
+bool DataFolder::HasReturned() const {
+    try {
+        SettingsManager there;
+        there.Read(Files::ReadBytes(settings_));
+        return secret_ && GameSecrets::FindSaveSecret(there) == secret_;
+    } catch (const Error&) {
+        return false;
+    }
 }
 
 } // namespace Olvex::App

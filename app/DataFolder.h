@@ -1,7 +1,10 @@
-// Locks the folder with the player's save, and checks that the save can be read.
+// Locks the folder with the player's save, checks that the save can be read, and finds the folder again if it is moved
+// while he plays.
 #pragma once
 
+#include <memory>
 #include <optional>
+#include <string>
 
 #include "engine/storage/FolderLock.h"
 
@@ -13,14 +16,20 @@ public:
     // Throws if another game uses the folder, or if the save or its key can't be read, since going on could destroy the
     // save. Nothing has been written then. The message is one line that tells the user what to do.
     DataFolder();
+    ~DataFolder();
 
     // To be called once the keys and the database exist. Until then a web service that starts with the same folder
     // waits.
-    void EndSetUp() { setUp_.reset(); }
+    void EndSetUp();
 
 private:
-    Engine::FolderLock lock_;
+    std::string Find();
+    bool HasReturned() const;
+
+    const std::string path_, settings_; // as they were at the start
+    std::unique_ptr<Engine::FolderLock> lock_;
     std::optional<Engine::SetUpLock> setUp_;
+    std::optional<std::string> secret_; // that opens the save
 };
 
 } // namespace Olvex::App

@@ -7,6 +7,7 @@
 #include "engine/storage/Files.h"
 #include "framework/core/plugins/SettingsManager.h"
 #include "game/net/GameSettings.h"
+#include "game/state/saving/LastPlayer.h"
 #include "servers/Keys.h"
 #include "servers/Notice.h"
 #include "servers/relay/RelayStandIn.h"
@@ -25,8 +26,19 @@ namespace {
 
 constexpr const char* OwnAddress = "http://localhost/";
 constexpr uint16_t WebPort = 4281; // the same in each run, since saved lists of adverts contain the address
+Game::Preference<int> lastRelayPort{"RELAYPORT"};
 
 std::string DatabaseFile() { return Files::persistentFolder() + "/WebService.db"; }
+
+// Whether this player's game has ever run servers of its own. The chats are the first that these store, before there is
+// a key, so they tell it also after a first start that was killed, or if the accounts are lost.
+bool HasOwnServers() { return Files::Exists(DatabaseFile()) || Files::Exists(RelayStandIn::ChatFile()); }
+
+std::unique_ptr<WebService> OpenWebService() {
+    auto service = std::make_unique<WebService>(DatabaseFile(), SignOfTheGame());
+    service->TakeBack(Game::LastPlayer::userId());
+    return service;
+}
 
 // A new installation copies the other game's settings, since players of one service need the same keys.
 void TakeSettings(const Notice& notice) {
@@ -47,7 +59,7 @@ bool HasItsKey(const Notice& notice) {
 Web Use() {
     MakeMissingKeys([](Plugins::SecretSetting& secret, const std::string& key) { secret = key; });
     GameSettings::instance().serverAddress = OwnAddress;
-    const std::shared_ptr<WebService> service = std::make_shared<WebService>(DatabaseFile(), SignOfTheGame());
+    const std::shared_ptr<WebService> service = OpenWebService();
     const auto relay = std::make_shared<RelayStandIn>(0, Engine::RelayServer::Reach::ThisProgram);
     const Web web = [service, relay](const Question& question) -> Answer {
         if (!question.address.starts_with(OwnAddress)) return {404};
@@ -63,7 +75,7 @@ Web Use() {
 
 bool IsGuest() {
     auto& settings = GameSettings::instance();
-    return !Files::Exists(DatabaseFile()) && settings.serverAddress().empty() && !settings.serverKey().empty();
+    return !HasOwnServers() && settings.serverAddress().empty() && !settings.serverKey().empty();
 }
 
 // ---- Running ----
@@ -71,7 +83,7 @@ bool IsGuest() {
 Running::Running() {
     const Engine::SetUpLock turn = Notice::AwaitTurn();
     const std::vector<Notice> others = Notice::FindAll();
-    if (!others.empty() && !Files::Exists(DatabaseFile())) TakeSettings(others.front());
+    if (!others.empty() && !HasOwnServers()) TakeSettings(others.front());
     if (!GameSettings::instance().serverAddress().empty()) {
         StartMissingRelay();
     } else if (IsGuest()) {
@@ -82,7 +94,7 @@ Running::Running() {
 }
 
 void Running::StartBoth(const std::vector<Notice>& others) {
-    StartRelay(0);
+    StartOwnRelay(); // first, see HasOwnServers
     StartWebService();
     if (!others.empty()) {
         remark_ = "This player can't meet that of '" + others.front().folder +
@@ -100,11 +112,22 @@ void Running::Join(const std::vector<Notice>& others) {
     const auto host = std::ranges::find_if(others, &HasItsKey);
     if (host == others.end()) {
         throw Engine::InvalidOperation("the player in '" + Files::persistentFolder() +
-                                       "' has his account with the servers of another game: start that one first");
+                                       "' has his account with the servers of another game: start that one first; if "
+                                       "it was this one, put its 'WebService.db' back");
     }
     GameSettings::instance().serverAddress = host->webAddress;
     GameSettings::instance().setRelayPort(host->relayPort);
     remark_ = "It shares the servers of the game in '" + host->folder + "': the two players can meet.";
+}
+
+// Guests who play on while this game starts again look for the relay where it was.
+void Running::StartOwnRelay() {
+    try {
+        StartRelay(static_cast<uint16_t>(lastRelayPort()));
+    } catch (const Engine::RelayServer::PortTaken&) {
+        StartRelay(0);
+    }
+    lastRelayPort = relay_->port();
 }
 
 void Running::StartRelay(uint16_t port) {
@@ -122,7 +145,7 @@ void Running::StartMissingRelay() {
 
 void Running::StartWebService() {
     KeepMissingKeys();
-    webService_ = std::make_unique<WebService>(DatabaseFile(), SignOfTheGame());
+    webService_ = OpenWebService();
     const auto answer = [this](const Question& question) { return webService_->Answer(question); };
     try {
         httpServer_ = std::make_unique<HttpServer>(answer, HttpServer::Loopback, WebPort);

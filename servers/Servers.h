@@ -44,6 +44,7 @@ public:
 private:
     void Join(const std::vector<Notice>& others);
     void StartBoth(const std::vector<Notice>& others);
+    void StartOwnRelay();
     void StartRelay(uint16_t port);
     void StartMissingRelay();
     void StartWebService();

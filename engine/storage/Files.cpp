@@ -17,9 +17,12 @@ namespace {
 
 namespace fs = std::filesystem;
 
+const std::string Nowhere = "/proc/missing/"; // nothing can be created there
+
 struct Folders {
     std::mutex lock;
     std::string persistent;
+    std::function<std::string()> find;
     std::string documents;
 };
 
@@ -168,6 +171,10 @@ std::string usualFolder() {
 std::string persistentFolder() {
     Folders& known = folders();
     const std::lock_guard guard(known.lock);
+    if (known.find) {
+        const std::string now = known.find();
+        return now.empty() ? Nowhere + known.persistent : now;
+    }
     if (known.persistent.empty()) known.persistent = usualFolder();
     std::error_code ignored; // if the folder can't be created, writing into it will fail with a reason
     fs::create_directories(known.persistent, ignored);
@@ -177,6 +184,12 @@ std::string persistentFolder() {
 void setPersistentFolder(const std::string& folder) {
     const std::lock_guard guard(folders().lock);
     folders().persistent = folder;
+    folders().find = nullptr;
+}
+
+void FollowPersistentFolder(std::function<std::string()> find) {
+    const std::lock_guard guard(folders().lock);
+    folders().find = std::move(find);
 }
 
 std::string documentsFolder() {

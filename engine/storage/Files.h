@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -13,6 +14,9 @@ namespace Engine::Files {
 // folder with the program's name in the user's data folder. It is created if it is missing.
 std::string persistentFolder();
 void setPersistentFolder(const std::string& folder);
+// From now on `find` says where the folder is, for example because it was moved. It is never created again: if `find`
+// answers with an empty text, no file in it can be read or written.
+void FollowPersistentFolder(std::function<std::string()> find);
 std::string usualFolder(); // the folder for a program that sets none
 // The user's folder for documents.
 std::string documentsFolder();

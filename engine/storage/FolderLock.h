@@ -16,7 +16,14 @@ public:
 
     bool held() const { return held_; } // false: another program has it
 
+    // Where the folder is now, also if it has been moved or renamed since. Empty if it was deleted, or if its disk was
+    // taken out.
+    std::string Find() const;
+
 private:
+    bool IsAt(const std::string& path) const;
+
+    std::string path_;
     int folder_;
     bool held_;
 };

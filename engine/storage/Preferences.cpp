@@ -15,7 +15,6 @@ using Value = std::variant<int, std::string>;
 using Entries = std::map<std::string, Value, std::less<>>;
 
 struct Store {
-    std::string file;
     Entries entries;
     bool changed = false;
     bool refused = false;
@@ -124,19 +123,18 @@ std::string CopyAside(const std::string& file, std::string_view content) {
 
 // The damaged file may still hold the player's progress, so it is replaced only after it was copied.
 void GoOnWithWhatIsLeft(Store& store, const std::string& content, const std::exception& damage) {
-    const std::string aside = CopyAside(store.file, content);
+    const std::string aside = CopyAside(file(), content);
     Log::Error("the preferences are damaged (" + std::string(damage.what()) + "); they are kept as '" + aside + "'");
     store.entries = Reader(content).ReadWhatIsLeft();
     store.entries[DamagedFileKey] = aside;
-    Files::Replace(store.file, Written(store.entries));
+    Files::Replace(file(), Written(store.entries));
 }
 
 Store Load() {
     Store store;
-    store.file = file();
     std::string content;
     try {
-        content = Files::ReadText(store.file);
+        content = Files::ReadText(file());
     } catch (const FileNotFound&) { // the first start
         return store;
     }
@@ -210,7 +208,7 @@ bool Flush() {
     Store& all = store();
     if (!all.changed) return true;
     try {
-        Files::Replace(all.file, Written(all.entries));
+        Files::Replace(file(), Written(all.entries));
     } catch (const InputOutputError& refusal) {
         if (!std::exchange(all.refused, true)) {
             Log::Error(std::string("the preferences were not stored: ") + refusal.what());

@@ -55,8 +55,7 @@ bool IsStepOfBattle(MessageType type) {
 
 } // namespace
 
-RelayStandIn::RelayStandIn(uint16_t port, Engine::RelayServer::Reach reach)
-    : server_(port, reach), rooms_(Engine::Files::persistentFolder() + "/Chats.db") {
+RelayStandIn::RelayStandIn(uint16_t port, Engine::RelayServer::Reach reach) : server_(port, reach), rooms_(ChatFile()) {
     server_.joined = [this](uint32_t client) { Join(client); };
     server_.left = [this](uint32_t client) { Leave(client); };
     server_.received = [this](uint32_t client, uint16_t tag, Bytes body, DeliveryMode mode) {
@@ -73,6 +72,8 @@ RelayStandIn::RelayStandIn(uint16_t port, Engine::RelayServer::Reach reach)
     };
     requests_.answer = [this](uint32_t client, MessageType type, Bytes body) { Answer(client, type, body); };
 }
+
+std::string RelayStandIn::ChatFile() { return Engine::Files::persistentFolder() + "/Chats.db"; }
 
 // ---- What arrives ----
 

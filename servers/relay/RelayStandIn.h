@@ -24,6 +24,7 @@ public:
                           Engine::RelayServer::Reach reach = Engine::RelayServer::Reach::ThisMachine);
 
     uint16_t port() const { return server_.port(); }
+    static std::string ChatFile(); // stores the messages
 
     // The features that are switched on, for all players.
     Zub::MPServer::FeatureStateMSG features{

@@ -22,6 +22,7 @@ using Framework::IO::SaveUtil;
 
 namespace {
 
+constexpr int64_t FirstId = 1'000'000;                        // players' ids are their numbers, counted from here
 constexpr int64_t DeviceTime = 90 * TimeSpan::TicksPerSecond; // how long a device counts as active after it has said so
 constexpr int EndIsTold = 2; // the value of league_ended once the game was told of the end
 constexpr int64_t CodeTime = 10 * TimeSpan::TicksPerMinute;
@@ -118,8 +119,15 @@ std::string Accounts::GetInfo(const std::string& id) {
 std::string Accounts::RequestNewId(const RequestIdData& request) {
     return database_.AskOne(
         "INSERT INTO players (id, data, info, device, market, active_until, next_turn)"
-        " SELECT ifnull(max(number), 0) + 1000001, ?1, ?2, ?3, ?4, ?5, ?5 FROM players RETURNING id",
-        {newData_, newInfo_, request.deviceId, request.market, Players::now()})["id"];
+        " SELECT ifnull(max(number), 0) + 1 + ?6, ?1, ?2, ?3, ?4, ?5, ?5 FROM players RETURNING id",
+        {newData_, newInfo_, request.deviceId, request.market, Players::now(), FirstId})["id"];
+}
+
+void Accounts::TakeBack(const std::string& userId) {
+    const auto id = Engine::NumberText::TryParse<int64_t>(userId);
+    if (!id || *id <= FirstId || database_.AskOne("SELECT 1 FROM players WHERE NOT made_up")) return;
+    database_.Run("INSERT OR IGNORE INTO players (number, id, data, info, next_turn) VALUES (?, ?, ?, ?, ?)",
+                  {*id - FirstId, userId, newData_, newInfo_, Players::now()});
 }
 
 RestoreIdData Accounts::RestoreByMarketId(const EnableSaveOnlineData& request) {

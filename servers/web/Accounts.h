@@ -19,6 +19,7 @@ public:
     Accounts(Database& database, Players& players);
 
     void Offer(Methods& methods);
+    void TakeBack(const std::string& userId); // see WebService
 
 private:
     // ---- The service ----

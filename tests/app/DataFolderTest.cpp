@@ -57,6 +57,66 @@ TEST(DataFolder, AServiceThatStartsInItWaitsUntilTheGameHasSetItUp) {
     EXPECT_EQ(service.wait_for(10s), std::future_status::ready);
 }
 
+// ---- While the game runs ----
+
+class LostFolder : public testing::Test {
+protected:
+    LostFolder() {
+        Log::setEcho(false);
+        std::filesystem::create_directory(folder_);
+        Files::setPersistentFolder(folder_);
+        Olvex::Plugins::GameSecrets::instance(); // makes the key
+        game_.emplace();
+        game_->EndSetUp();
+        EXPECT_TRUE(Earn(1));
+    }
+
+    static bool Earn(int gold) {
+        Preferences::SetInt("gold", gold);
+        return Preferences::Flush();
+    }
+    static int GoldIn(const std::string& folder) {
+        Files::setPersistentFolder(folder);
+        Preferences::Reload();
+        return Preferences::GetInt("gold");
+    }
+
+    const std::string folder_ = Files::persistentFolder() + "/own", elsewhere_ = Files::persistentFolder() + "/other";
+    std::optional<DataFolder> game_;
+};
+
+TEST_F(LostFolder, TheGameGoesOnInAFolderThatWasMoved) {
+    std::filesystem::rename(folder_, elsewhere_);
+    EXPECT_TRUE(Earn(2));
+    std::filesystem::create_directory(folder_); // somebody else's
+    EXPECT_TRUE(Earn(3));
+    game_.reset();
+    EXPECT_TRUE(Earn(4));
+    EXPECT_TRUE(std::filesystem::is_empty(folder_));
+    EXPECT_EQ(GoldIn(elsewhere_), 4);
+}
+
+TEST_F(LostFolder, WhatIsEarnedWithoutAFolderIsStoredWhenItIsBack) {
+    std::filesystem::copy(folder_, elsewhere_);
+    std::filesystem::remove_all(folder_);
+    EXPECT_FALSE(Earn(2));
+    Files::Delete(Preferences::file());
+    EXPECT_ANY_THROW(Files::CreateFolder(Files::persistentFolder() + "/Ad"));
+    EXPECT_FALSE(Files::FolderExists(folder_));
+    std::filesystem::create_directory(folder_); // without the key
+    EXPECT_FALSE(Preferences::CanStore());
+    EXPECT_TRUE(std::filesystem::is_empty(folder_));
+
+    std::filesystem::remove(folder_);
+    std::filesystem::rename(elsewhere_, folder_);
+    EXPECT_TRUE(Preferences::CanStore());
+    EXPECT_FALSE(FolderLock(folder_).held()) << "another game could use it";
+    game_.reset();
+    EXPECT_EQ(GoldIn(folder_), 2);
+}
+
+// ---- Damaged files ----
+
 TEST(DataFolder, ASaveIsLeftAloneUntilItsSecretIsBack) {
     SecurePlayerPrefs::SetString(SaveGame::UsualKey, "<SaveData />", "right");
     const std::string save = Files::ReadText(Preferences::file());

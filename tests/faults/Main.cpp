@@ -22,7 +22,7 @@
 #include "game/state/player/Profile.h"
 #include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
-#include "servers/Keys.h"
+#include "servers/Servers.h"
 #include "tests/Program.h"
 #include "tests/SharedValues.h"
 #include "tests/faults/Disk.h"
@@ -38,9 +38,9 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr const char* Help = R"(olvex-faults [OPTION]...
-A game starts with the web service in its data folder, until both have saved the player: one of rank 30, and one who is
-new. In each start another operation on their files fails, the disk is full from there on, or all is killed. Then the
-next start must have all that he owned.
+A game starts with its servers, as ./play does, until it and the web service have saved the player: one of rank 30, and
+one who is new. In each start another operation on their files fails, the disk is full from there on, or all is killed.
+Then the next start must have all that he owned.
   --every N    only each N-th operation
   --jobs N     so many games at once; else one for each core
   --only KIND  "error", "full" or "kill"
@@ -86,12 +86,13 @@ struct Outcome {
     char words[400] = ""; // the error message, if the start was given up
 };
 
-// Starts the game like the program does, but with the servers in the same process. If nothing can be saved, the player
-// is asked again and again.
+// Starts the game and its servers like the program does. Answers over the network would take real time, so the game
+// then asks the same web service within the process. If nothing can be saved, the player is asked again and again.
 void Start(Outcome& outcome, double hours) {
     constexpr double Longest = 200; // seconds of game time
     App::DataFolder folder;
-    Servers::KeepMissingKeys();
+    Servers::Running();
+    folder.EndSetUp();
     Testing::Player player;
     Testing::TestGame game(player);
     player.clock.utc += Engine::TimeSpan::FromHours(hours);
@@ -103,7 +104,6 @@ void Start(Outcome& outcome, double hours) {
         player.WaitUntil([] { return false; }, "all is saved"); // throws with a description of the screen
     };
     Testing::FirstHour(game, player).StartUp();
-    folder.EndSetUp();
 
     GameSaver::SaveNow(true);
     player.WaitUntil([] { return !GameSaver::isDirty() && !SaveGame::myInstance()->savingBusy(); }, "all is saved");
@@ -114,7 +114,7 @@ void Start(Outcome& outcome, double hours) {
 }
 
 void Prepare(Outcome& outcome) {
-    Servers::KeepMissingKeys();
+    Servers::Running(); // makes the keys
     Testing::Player player;
     Testing::TestGame game(player);
     game.Prepare({.rank = 30, .cash = 12'345, .gold = 678, .hasArmy = true});
@@ -138,7 +138,7 @@ pid_t Fork(const std::string& folder, bool isSilent, Outcome& outcome, const std
         dup2(nowhere, STDOUT_FILENO);
         dup2(nowhere, STDERR_FILENO);
     }
-    Engine::Files::setPersistentFolder(folder);
+    setenv("GAME_DATA", folder.c_str(), 1);
     Engine::Files::setDocumentsFolder(folder + "/Documents");
     Engine::Display::SetSize(1280, 720);
     Framework::Localization::setSelectedLanguage(Framework::Language::English);

@@ -474,6 +474,23 @@ TEST_F(StartUp, AnUnknownPlayerBeginsAnew) {
     EXPECT_EQ(Own().player()->userId(), Own().userId());
 }
 
+TEST_F(StartUp, AServiceThatHasLostItsAccountsTakesThePlayerBack) {
+    game.InAnEarlierRun([&] {
+        game.Prepare({.rank = 12, .cash = 4'321});
+        game.OpenMenu();
+        Own().player()->medals = 30;
+        SaveGame::myInstance()->SaveToServer();
+        player.WaitUntil([] { return !SaveGame::myInstance()->savingBusy(); }, "he is saved");
+    });
+    for (const char* part : {"", "-wal", "-shm"}) Files::Delete(Files::persistentFolder() + "/WebService.db" + part);
+    game.OpenMenu();
+    EXPECT_EQ(GameDatabase::instance()->rank(), 12);
+    EXPECT_EQ(Cash(), 4'321u);
+    const auto account = ServiceStore().AskOne("SELECT * FROM players WHERE id = ?", {Own().userId()});
+    EXPECT_EQ(account["cash"].As<int>(), 4'321);
+    EXPECT_EQ(account["medals"].As<int>(), 30);
+}
+
 TEST_F(StartUp, BeginningAnewRightAfterAGlanceAtAnotherAppWaitsForTheClock) {
     StartWithAccount({.state = PlayerState::NotFound});
     WaitFor(Texts::UserNotFoundMSG());

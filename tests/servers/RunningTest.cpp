@@ -14,6 +14,7 @@
 #include "engine/base/Errors.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/FolderLock.h"
+#include "engine/storage/Preferences.h"
 #include "game/net/GameSettings.h"
 #include "servers/Servers.h"
 #include "servers/relay/RelayStandIn.h"
@@ -97,6 +98,7 @@ private:
             lock.emplace(player.folder);
             Content::Register();
             servers.emplace();
+            Engine::Preferences::Flush(); // as the game does soon
             auto& settings = GameSettings::instance();
             return servers->remark() + "\n" + settings.serverAddress() + " " + std::to_string(settings.relayPort());
         } catch (const Engine::Error& error) {
@@ -135,7 +137,8 @@ TEST_F(SeveralGames, ANewGameUsesTheServersOfTheOneThatRunsAndNeedsThemLater) {
     End();
     EXPECT_NE(Start("second0").find("start that one first"), std::string::npos);
     End();
-    const std::string again = Start("first"); // with a new relay
+    const std::string again = Start("first");
+    EXPECT_EQ(RelayIn(again), RelayIn(first)) << "a guest who has played on would miss it";
     EXPECT_EQ(ServersIn(Start("second0")), ServersIn(again));
     Files::setPersistentFolder("second0");
     EXPECT_TRUE(Servers::IsGuest());
@@ -151,6 +154,14 @@ TEST_F(SeveralGames, PlayersOfTwoServicesAreKeptApart) {
     EXPECT_NE(WebIn(first), WebIn(second));
     EXPECT_NE(RelayIn(first), RelayIn(second));
     EXPECT_EQ(ServersIn(Start("guest of the first")), ServersIn(first));
+}
+
+TEST_F(SeveralGames, WhoHasLostHisAccountsGoesOnWithoutAnotherGame) {
+    Start("first");
+    End();
+    std::filesystem::remove("first/WebService.db");
+    const std::string again = Start("first");
+    EXPECT_TRUE(again.starts_with("\nhttp://")) << again;
 }
 
 TEST_F(SeveralGames, AChatThatCantBeReadStopsTheStart) {

@@ -45,9 +45,9 @@ std::string BeginLogFile(int maxFileCount) {
     if (index < 1 || index > maxFileCount) index = 1;
     Engine::Preferences::SetInt(key, index);
     Engine::Preferences::Flush(); // so that the run after a crash doesn't overwrite this file
-    const std::string file = Files::persistentFolder() + "/Log" + std::to_string(index) + ".txt";
-    Files::Delete(file);
-    return file;
+    const std::string name = "/Log" + std::to_string(index) + ".txt";
+    Files::Delete(Files::persistentFolder() + name);
+    return name;
 }
 
 } // namespace
@@ -87,7 +87,7 @@ void Logger::Log(const std::vector<std::string>& lines) {
     if (logFile_.empty()) logFile_ = BeginLogFile(instance() ? instance()->maxFileCount : 1);
     std::string text;
     for (const std::string& line : lines) text += line + "\n";
-    Files::Append(logFile_, text);
+    Files::Append(Files::persistentFolder() + logFile_, text);
 }
 
 void Logger::Log(const std::exception& exception) {

@@ -59,7 +59,7 @@ private:
     void LoadQueue();
     void SaveQueue();
 
-    static inline std::string logFile_; // of this run
+    static inline std::string logFile_; // of this run, in the data folder
 
     LoggerPostDataCollection queue_;
     bool isQueueSaved_ = true;

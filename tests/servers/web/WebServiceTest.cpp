@@ -720,6 +720,28 @@ TEST_F(WebServiceTest, AnUpdateGoesOnWhereAFirstStartWasKilled) {
     EXPECT_EQ(TablesOf(StoreFile()), TablesOf(Engine::Files::persistentFolder() + "/Service.db"));
 }
 
+TEST_F(WebServiceTest, ADatabaseWhoseFolderIsMovedGoesOnInIt) {
+    const std::string old = Engine::Files::persistentFolder() + "/Old", moved = old + " moved", name = "/Store.db";
+    const auto count = [](Database& store) -> int { return store.AskOne("SELECT sum(deeds) AS sum FROM days")["sum"]; };
+    const auto begin = [](Database& store) {
+        store.RunScript("CREATE TABLE days (deeds); INSERT INTO days VALUES (1)");
+    };
+    std::filesystem::create_directory(old);
+    {
+        Database store(old + name);
+        begin(store);
+        std::filesystem::rename(old, moved);
+        std::filesystem::create_directory(old);
+        Database other(old + name); // of a new game in the old place
+        begin(other);
+        store.Run("INSERT INTO days VALUES (10)");
+        EXPECT_EQ(count(other), 1);
+    }
+    Database now(moved + name), other(old + name);
+    EXPECT_EQ(count(now), 11);
+    EXPECT_EQ(count(other), 1);
+}
+
 TEST_F(WebServiceTest, ADatabaseThatItCantUseStaysAsItIs) {
     const std::string file = StoreFile();
     const auto refusal = [] {

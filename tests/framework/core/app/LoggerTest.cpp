@@ -84,6 +84,16 @@ TEST(Logger, TakesLinesAtAnyTimeAndExceptionsWhileItExists) {
                     .starts_with("one\ntwo\nException\n     condition : broken\n       stackTrace : 0x"));
 }
 
+TEST(Logger, GoesOnInItsFileWhenTheFolderIsMoved) {
+    const std::string old = Files::persistentFolder() + "/old", moved = Files::persistentFolder() + "/moved";
+    Files::setPersistentFolder(old);
+    Logger::Log({"one"});
+    std::filesystem::rename(old, moved);
+    Files::setPersistentFolder(moved);
+    Logger::Log({"two"});
+    EXPECT_EQ(Files::ReadText(moved + "/Log1.txt"), "one\ntwo\n");
+}
+
 TEST_F(LoggerTest, AFailedReportIsSentAgain) {
     answer = {200, "no room"};
     MakeLogger();
