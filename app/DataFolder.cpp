@@ -71,11 +71,19 @@ void CheckSettings() {
     KeepSpare();
 }
 
+std::vector<uint8_t> ReadIfPossible(const std::string& file) {
+    try {
+        return Files::ReadBytes(file);
+    } catch (const InputOutputError&) {
+        return {};
+    }
+}
+
 } // namespace
 
 DataFolder::DataFolder()
     : path_(Files::persistentFolder()),
-      settings_(SettingsManager::ownFile()),
+      settingsFile_(SettingsManager::ownFile()),
       lock_(std::make_unique<FolderLock>(path_)) {
     if (!lock_->held()) {
         throw InvalidOperation("another game is using '" + path_ +
@@ -93,7 +101,7 @@ DataFolder::~DataFolder() { Files::setPersistentFolder(Files::persistentFolder()
 
 void DataFolder::EndSetUp() {
     setUp_.reset();
-    secret_ = GameSecrets::FindSaveSecret(SettingsManager::instance());
+    settings_ = ReadIfPossible(settingsFile_);
     Files::FollowPersistentFolder([this] { return Find(); });
 }
 
@@ -108,15 +116,8 @@ std::string DataFolder::Find() {
     return path_;
 }
 
-// Without its secret the save could never be opened again, so any other folder in the old one's place stays untouched.
-bool DataFolder::HasReturned() const {
-    try {
-        SettingsManager there;
-        there.Read(Files::ReadBytes(settings_));
-        return secret_ && GameSecrets::FindSaveSecret(there) == secret_;
-    } catch (const Error&) {
-        return false;
-    }
-}
+// Without these settings the save could never be opened again, so any other folder in the old one's place stays as it
+// is.
+bool DataFolder::HasReturned() const { return !settings_.empty() && ReadIfPossible(settingsFile_) == settings_; }
 
 } // namespace Olvex::App

@@ -5,6 +5,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/storage/FolderLock.h"
 
@@ -26,10 +27,10 @@ private:
     std::string Find();
     bool HasReturned() const;
 
-    const std::string path_, settings_; // as they were at the start
+    const std::string path_, settingsFile_; // as they were at the start
+    std::vector<uint8_t> settings_;         // contain the secret that opens the save
     std::unique_ptr<Engine::FolderLock> lock_;
     std::optional<Engine::SetUpLock> setUp_;
-    std::optional<std::string> secret_; // that opens the save
 };
 
 } // namespace Olvex::App

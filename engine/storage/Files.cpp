@@ -17,7 +17,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-const std::string Nowhere = "/proc/missing/"; // nothing can be created there
+constexpr const char* Nowhere = "/proc/missing/"; // nothing can be created there
 
 struct Folders {
     std::mutex lock;

@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "engine/objects/World.h"
 #include "engine/outside/Http.h"
 #include "engine/storage/Files.h"
