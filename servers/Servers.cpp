@@ -5,9 +5,14 @@
 #include "engine/base/Errors.h"
 #include "engine/outside/Http.h"
 #include "engine/storage/Files.h"
+#include "framework/core/plugins/GameSecrets.h"
 #include "framework/core/plugins/SettingsManager.h"
+#include "framework/io/SaveUtil.h"
 #include "game/net/GameSettings.h"
-#include "game/state/saving/LastPlayer.h"
+#include "game/state/player/Profile.h"
+#include "game/state/saving/PrefsData.h"
+#include "game/state/saving/SaveData.h"
+#include "game/state/saving/SaveGame.h"
 #include "servers/Keys.h"
 #include "servers/Notice.h"
 #include "servers/relay/RelayStandIn.h"
@@ -34,9 +39,22 @@ std::string DatabaseFile() { return Files::persistentFolder() + "/WebService.db"
 // a key, so they tell it also after a first start that was killed, or if the accounts are lost.
 bool HasOwnServers() { return Files::Exists(DatabaseFile()) || Files::Exists(RelayStandIn::ChatFile()); }
 
+// The id of the player whose save is on this device. None if it is damaged: then only his account could restore him.
+std::string FindSavedPlayer() {
+    if (!Game::SaveGame::IsStored()) return "";
+    try {
+        Game::SaveData save;
+        Framework::IO::SaveUtil::LoadXmlFromPlayerPrefs(save, Game::SaveGame::UsualKey,
+                                                        Plugins::GameSecrets::instance().saveSecretKey());
+        return save.profiles().empty() ? "" : save.profiles().front()->userId();
+    } catch (const Engine::Error&) {
+        return "";
+    }
+}
+
 std::unique_ptr<WebService> OpenWebService() {
     auto service = std::make_unique<WebService>(DatabaseFile(), SignOfTheGame());
-    service->TakeBack(Game::LastPlayer::userId());
+    service->TakeBack(&FindSavedPlayer);
     return service;
 }
 

@@ -123,9 +123,11 @@ std::string Accounts::RequestNewId(const RequestIdData& request) {
         {newData_, newInfo_, request.deviceId, request.market, Players::now(), FirstId})["id"];
 }
 
-void Accounts::TakeBack(const std::string& userId) {
+void Accounts::TakeBack(const std::function<std::string()>& findId) {
+    if (database_.AskOne("SELECT 1 FROM players WHERE NOT made_up")) return;
+    const std::string userId = findId();
     const auto id = Engine::NumberText::TryParse<int64_t>(userId);
-    if (!id || *id <= FirstId || database_.AskOne("SELECT 1 FROM players WHERE NOT made_up")) return;
+    if (!id || *id <= FirstId) return;
     database_.Run("INSERT OR IGNORE INTO players (number, id, data, info, next_turn) VALUES (?, ?, ?, ?, ?)",
                   {*id - FirstId, userId, newData_, newInfo_, Players::now()});
 }

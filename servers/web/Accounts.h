@@ -19,7 +19,7 @@ public:
     Accounts(Database& database, Players& players);
 
     void Offer(Methods& methods);
-    void TakeBack(const std::string& userId); // see WebService
+    void TakeBack(const std::function<std::string()>& findId); // see WebService
 
 private:
     // ---- The service ----

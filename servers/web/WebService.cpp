@@ -131,7 +131,7 @@ WebService::WebService(const std::string& databaseFile, Sign sign)
 
 WebService::~WebService() = default;
 
-void WebService::TakeBack(const std::string& userId) { parts_->accounts.TakeBack(userId); }
+void WebService::TakeBack(const std::function<std::string()>& findId) { parts_->accounts.TakeBack(findId); }
 
 Engine::Http::Answer WebService::Answer(const Question& question) {
     if (!question.form) return parts_->adverts.FileAt(question.address).value_or(TellTime());
