@@ -11,6 +11,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/outside/Device.h"
 #include "engine/sound/ClipMaking.h"
+#include "engine/sound/Sound.h"
 #include "engine/storage/Assets.h"
 #include "framework/core/app/AvoidScreenSleep.h"
 #include "framework/ui/FadeScreen.h"
@@ -44,6 +45,7 @@ public:
 
 private:
     static Routine Make() {
+        co_await Until(&Sound::audible); // a sound server can start later than the game
         const ClipMaking making = Sounds::MakeAhead();
         co_await Until(making);
     }
