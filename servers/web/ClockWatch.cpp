@@ -32,6 +32,8 @@ constexpr Dated Dates[] = {
     {"messages", "answered", Habits::SlowestAnswer* TimeSpan::TicksPerSecond},
     {"squads", "next_invasion"},
     {"invasions", "fought_until"},
+    {"captivities", "since"},
+    {"captivities", "until", Invasions::HostageTime},
 };
 
 } // namespace

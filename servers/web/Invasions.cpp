@@ -151,6 +151,7 @@ int32_t Invasions::GetFreeHostagedCost(const std::string& userId) {
 
 bool Invasions::FreeHostagedUser(const std::string& userId) {
     players_.Require(userId);
+    database_.Run("UPDATE captivities SET until = ?1 WHERE player = ?2 AND until > ?1", {Players::now(), userId});
     return database_.Run("UPDATE players SET hostage_until = 0 WHERE id = ? AND hostage_until > ?",
                          {userId, Players::now()}) > 0;
 }
@@ -221,8 +222,9 @@ std::vector<Invasions::Blow> Invasions::PlanBlows(const Database::Row& invasion)
         if (zealOf(member) == 0) continue;
         for (int i = 0; i < Habits::BlowsEach; ++i) {
             const double moment = ChanceOf({number, member["number"], i}) * Hours * Hour;
-            blows.push_back({start + static_cast<int64_t>(moment), member["id"],
-                             static_cast<int32_t>(damage * zealOf(member) / zeal)});
+            const int64_t time = start + static_cast<int64_t>(moment);
+            if (WasHostage(member["id"], time)) continue;
+            blows.push_back({time, member["id"], static_cast<int32_t>(damage * zealOf(member) / zeal)});
         }
     }
     std::ranges::sort(blows, {}, &Blow::time);
@@ -244,6 +246,11 @@ void Invasions::Fight(const Database::Row& invasion) {
     }
     if (end <= Players::now()) return End(invasion, end, false);
     database_.Run("UPDATE invasions SET fought_until = ?, next_turn = ? WHERE number = ?", {until, next, number});
+}
+
+bool Invasions::WasHostage(const std::string& madeUpPlayer, int64_t time) {
+    return static_cast<bool>(database_.AskOne(
+        "SELECT 1 FROM captivities WHERE player = ?1 AND since <= ?2 AND until > ?2", {madeUpPlayer, time}));
 }
 
 // ---- Its course ----
@@ -277,11 +284,14 @@ void Invasions::End(const Database::Row& invasion, int64_t time, bool isWon) {
 }
 
 void Invasions::TakeHostages(const Database::Row& invasion, int64_t time) {
+    const std::string squad = invasion["target"];
     database_.Run(
         "UPDATE players SET hostage_until = ? WHERE squad = ? AND squad_since <= ?"
         " AND id NOT IN (SELECT player FROM invasion_damage WHERE invasion = ?)",
-        {time + HostageTime, invasion["target"].As<std::string>(), invasion["start_time"].As<int64_t>(),
-         invasion["number"].As<int64_t>()});
+        {time + HostageTime, squad, invasion["start_time"].As<int64_t>(), invasion["number"].As<int64_t>()});
+    database_.Run(
+        "INSERT INTO captivities SELECT id, ?1, ?2 FROM players WHERE squad = ?3 AND made_up AND hostage_until = ?2",
+        {time, time + HostageTime, squad});
 }
 
 // Every member is told his place, even if he gets no gold.

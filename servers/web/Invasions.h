@@ -31,6 +31,8 @@ public:
     // Members who joined the squad after the invasion began may not fight.
     static bool HasPart(const Database::Row& player, const Zub::Service::InvasionData& invasion);
 
+    bool FreeHostagedUser(const std::string& userId); // whether he was a hostage
+
 private:
     bool CanCreateInvasion(const Zub::Service::CreateInvasionData& request);
     bool CreateInvasion(const Zub::Service::CreateInvasionData& request);
@@ -38,7 +40,6 @@ private:
     Zub::Service::InvasionCollection GetAllInvasions(const std::string& squadId);
     Zub::Service::InvasionCostData GetInvasionCosts(const Zub::Service::InvasionCostData& request);
     int32_t GetFreeHostagedCost(const std::string& userId);
-    bool FreeHostagedUser(const std::string& userId);
 
     // ---- The made-up world ----
 
@@ -51,6 +52,7 @@ private:
     std::string FindSender(int64_t target, int64_t start);
     std::vector<Blow> PlanBlows(const Database::Row& invasion); // for the whole invasion, sorted by time
     void Fight(const Database::Row& invasion);
+    bool WasHostage(const std::string& madeUpPlayer, int64_t time);
 
     // ---- Its course ----
 

@@ -58,6 +58,7 @@ constexpr const char* Steps[] = {
     "UPDATE messages SET answered = 1 WHERE receiver NOT IN (SELECT id FROM players WHERE NOT made_up);"
     "DROP INDEX IF EXISTS players_by_league;"
     "DROP INDEX IF EXISTS players_by_squad",
+    "",
 };
 static_assert(std::size(Steps) == SchemaVersion);
 

@@ -10,7 +10,7 @@ class Database;
 void SetUpTables(Database& database);
 
 // To be increased with every change to the tables or to the made-up players, with another step in Schema.cpp.
-inline constexpr int SchemaVersion = 9;
+inline constexpr int SchemaVersion = 10;
 
 inline constexpr int GroupSize = 100; // players of a league, or squads of a division, that share a table
 
@@ -146,6 +146,13 @@ CREATE TABLE IF NOT EXISTS invasion_damage (
     damage INTEGER NOT NULL,
     PRIMARY KEY (invasion, player)
 ) STRICT;
+
+CREATE TABLE IF NOT EXISTS captivities ( -- of made-up players, who then do nothing for their squad
+    player TEXT NOT NULL,
+    since INTEGER NOT NULL,
+    until INTEGER NOT NULL
+) STRICT;
+CREATE INDEX IF NOT EXISTS captivities_by_player ON captivities (player, since);
 
 CREATE TABLE IF NOT EXISTS friends ( -- two rows for each friendship, one for each direction
     player TEXT NOT NULL,

@@ -180,9 +180,10 @@ std::vector<Seasons::Standing> Seasons::SquadsIn(DivisionId division, int64_t gr
 int Seasons::PointsOf(const Database::Row& squad, Span season) {
     int points = 0;
     for (const Database::Row& member :
-         database_.Ask("SELECT number, made_up, league, squad_since, squad_points FROM players WHERE squad = ?",
+         database_.Ask("SELECT number, id, made_up, league, squad_since, squad_points FROM players WHERE squad = ?",
                        {squad["id"].As<std::string>()})) {
-        points += member["made_up"] ? MadeUpPlayers::SquadPointsIn(member, season) : member["squad_points"].As<int>();
+        points += member["made_up"] ? MadeUpPlayers::SquadPointsIn(database_, member, season)
+                                    : member["squad_points"].As<int>();
     }
     return points;
 }

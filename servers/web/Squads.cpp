@@ -319,9 +319,9 @@ bool Squads::LeaveSquad(const LeaveJoinSquadInput& request) {
         if (!MayCommand(commander, request.squadId, CoLeaderAuthority::KickMembers)) return false;
         if (PlaceOf(DegreeOf(commander)) <= PlaceOf(DegreeOf(player))) return false;
     }
+    invasions_.FreeHostagedUser(request.userId);
     database_.Run(
-        "UPDATE players SET old_squad_points = old_squad_points + squad_points, squad_points = 0, hostage_until = 0"
-        " WHERE id = ?",
+        "UPDATE players SET old_squad_points = old_squad_points + squad_points, squad_points = 0 WHERE id = ?",
         {request.userId});
     PutInto(request.userId, "", Private);
     if (alone) {

@@ -146,10 +146,10 @@ Engine::Http::Answer WebService::Answer(const Question& question) {
         Bytes answer;
         parts_->clock.Check();
         parts_->database.Together([&] {
+            parts_->invasions.CatchUp(); // first, since hostages earn no points
             parts_->seasons.EndThoseOver();
             MadeUpPlayers::CatchUp(parts_->database);
             parts_->company.CatchUp();
-            parts_->invasions.CatchUp();
             parts_->adverts.Publish(HostOf(question.address));
             answer = (*method)(request.content);
         });

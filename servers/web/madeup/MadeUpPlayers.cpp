@@ -197,7 +197,7 @@ void Live(Database& database, const Database::Row& player, int64_t now) {
     const Campaign streaks = career.In(season("streaks_start", "streaks_end"));
     const std::string squad = player["squad"];
     const int points =
-        squad.empty() ? 0 : MadeUpPlayers::SquadPointsIn(player, season("division_start", "division_end"));
+        squad.empty() ? 0 : MadeUpPlayers::SquadPointsIn(database, player, season("division_start", "division_end"));
 
     auto data = Read<UserData>(player, "data");
     data.medals = league.medals;
@@ -267,10 +267,18 @@ int MadeUpPlayers::MedalsIn(const Database::Row& player, Span season) {
     return Career(player["number"]).In(season).medals;
 }
 
-int MadeUpPlayers::SquadPointsIn(const Database::Row& player, Span season) {
-    season.from = std::max<int64_t>(season.from, player["squad_since"]);
-    const Campaign battles = Career(player["number"]).In(season);
-    return battles.wins * LeagueDesc::GetDesc(player["league"])->squadPointReward;
+int MadeUpPlayers::SquadPointsIn(Database& database, const Database::Row& player, Span season) {
+    const Career career(player["number"]);
+    int64_t freeSince = std::max<int64_t>(season.from, player["squad_since"]);
+    int wins = 0;
+    for (const Database::Row& captivity : database.Ask(
+             "SELECT since, until FROM captivities WHERE player = ? AND until > ? AND since < ? ORDER BY since",
+             {player["id"].As<std::string>(), freeSince, season.to})) {
+        wins += career.In({freeSince, captivity["since"]}).wins;
+        freeSince = captivity["until"];
+    }
+    wins += career.In({freeSince, season.to}).wins;
+    return wins * LeagueDesc::GetDesc(player["league"])->squadPointReward;
 }
 
 } // namespace Olvex::Servers

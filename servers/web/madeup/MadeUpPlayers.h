@@ -14,7 +14,8 @@ public:
 
     // What a player has won within a season.
     static int MedalsIn(const Database::Row& player, Span season);
-    static int SquadPointsIn(const Database::Row& player, Span season); // his share of his squad's points
+    // His share of his squad's points. As a hostage he earns none.
+    static int SquadPointsIn(Database& database, const Database::Row& player, Span season);
 };
 
 } // namespace Olvex::Servers

@@ -513,12 +513,34 @@ TEST_F(WebServiceTest, MadeUpSquadsFightThePlayersInvadersAndSomeLose) {
         EXPECT_LT(half.damage, half.hp);
     }
     clock.Advance(13 * Hour);
-    int hostages = 0;
+    SquadUserData hostage;
+    std::string home;
     for (const std::string& target : targets) {
         EXPECT_TRUE(Result(CanCreateInvasion(InvadeType::RocketMan, target))) << "it is over";
-        for (const SquadUserData& member : Result(GetSquadData(target)).members) hostages += member.hostageEndTime > 0;
+        for (const SquadUserData& member : Result(GetSquadData(target)).members) {
+            if (member.hostageEndTime > 0) std::tie(hostage, home) = std::tie(member, target);
+        }
     }
-    EXPECT_GT(hostages, 0);
+    ASSERT_NE(home, "");
+
+    const auto now = [&] {
+        const std::vector<SquadUserData> members = Result(GetSquadData(home)).members;
+        return *std::ranges::find(members, hostage.userId, &SquadUserData::userId);
+    };
+    EXPECT_TRUE(Result(CreateInvasion(InvadeType::RocketMan, home)));
+    for (int hour = 0; hour < 22; ++hour) {
+        clock.Advance(Hour);
+        EXPECT_LE(now().points, hostage.points) << "hostages earn none";
+        EXPECT_EQ(now().damage, 0) << "nor do they attack the next invader";
+    }
+    EXPECT_TRUE(Result(FreeHostagedUser(hostage.userId)));
+    auto earns = [&, before = now().points]() mutable {
+        clock.Advance(Hour);
+        return now().points > std::exchange(before, now().points);
+    };
+    int hours = 0;
+    while (!earns() && hours < 48) ++hours;
+    EXPECT_LT(hours, 48) << "once free, he goes on";
 }
 
 TEST_F(WebServiceTest, OwnBattlesDecideWhatMadeUpMembersNearlyWin) {
