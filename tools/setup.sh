@@ -97,7 +97,7 @@ build() {
   if ! has_node_packages && ! command -v npm >/dev/null && can_install; then
     install_debian_packages npm &
     installing=$!
-    run_ninja "$folder" framework || [ $? = 1 ] || return 2
+    run_ninja "$folder" game || [ $? = 1 ] || return 2
     wait "$installing" || true
   fi
   install_node_packages
