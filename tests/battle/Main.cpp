@@ -39,7 +39,7 @@ namespace {
 constexpr const char* Help = R"(olvex-battles FIRST [LAST] [OPTION]...
 Plays the seeds from FIRST to LAST, each in a process of its own, and prints a line for each and the figures of all.
 A seed decides the armies and decks, the end of the map, and what no option says.
-  --rank N           of both sides; else from 3 to 70
+  --rank N           of both sides; else from 3 to 70, and what is won is also told for each five ranks
   --map NAME         one of those below
   --mode NAME        ranked, as without it; solo, heroic, boss or invasion; or any
   --unit ID          both sides have one army, but one has this unit for a sibling: its wins are counted
@@ -167,7 +167,8 @@ Outcome::Kind KindOfBattle() {
 Outcome Fight(PlayedBattle& battle, const std::string& title) {
     const Referee& referee = battle.referee;
     battle.WaitForStart();
-    Outcome outcome{.kind = KindOfBattle(), .isFarEnd = BattleManager::switchSide};
+    Outcome outcome{.kind = KindOfBattle(), .rank = Practice::rank, .isFarEnd = BattleManager::switchSide};
+    if (outcome.kind == Outcome::Kind::Mission) outcome.mission = BattleManager::dailyMission->battleType();
     const std::optional<std::string> result = battle.Finish();
 
     const GameBoard& board = *GameBoard::instance();
@@ -268,7 +269,7 @@ bool PlayAll(const Options& options) {
         outcomesOf(index).back().isClean = false;
         std::cout << "  FAULT in seed " << options.first + index << ": it crashed" << std::endl;
     }
-    PrintTally(std::cout, outcomes, options.rank);
+    PrintTally(std::cout, outcomes);
     if (options.tolls) {
         std::vector<Tolls> tolls;
         std::ranges::transform(outcomes, std::back_inserter(tolls), &Outcome::tolls);

@@ -4,6 +4,7 @@
 #include <iosfwd>
 #include <span>
 
+#include "game/state/player/DailyMissionData.h"
 #include "tests/battle/Toll.h"
 
 // The result of one battle. Only plain data, because it comes from another process.
@@ -11,8 +12,10 @@ struct Outcome {
     enum class Kind { Ranked, Mission, Invasion };
 
     Kind kind = Kind::Ranked;
-    bool isClean = false; // the battle has ended, and the referee has found no fault
-    bool isWon = false;   // by the player; in a trial of a unit, by the side that has the unit
+    Olvex::Game::DailyMissionBattleType mission{}; // only if it is one
+    int rank = 0;                                  // of the player; 0 if the battle crashed
+    bool isClean = false;                          // the battle has ended, and the referee has found no fault
+    bool isWon = false;                            // by the player; in a trial of a unit, by the side that has the unit
     bool isFarEnd = false;
     bool sawOvertime = false;
     float seconds = 0;
@@ -22,6 +25,6 @@ struct Outcome {
     Tolls tolls;
 };
 
-// Prints a paragraph for each kind of battle. If all battles had the same rank, the planned figures are printed as
-// well.
-void PrintTally(std::ostream& out, std::span<const Outcome> outcomes, int rank = 0);
+// Prints a paragraph for each kind of battle. If all battles had the same rank, it has the planned figures as well,
+// else a line for each five ranks.
+void PrintTally(std::ostream& out, std::span<const Outcome> outcomes);
