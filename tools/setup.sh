@@ -9,7 +9,7 @@ fail() {
 }
 
 # CMake takes some characters in the name of a folder for its own, so such a folder is built through a link.
-if LC_ALL=C grep -q '[^[:alnum:]/._+-]' <<<"$root"; then
+if [[ $root = *[!a-zA-Z0-9/._+-]* ]]; then
   link=${XDG_CACHE_HOME:-$HOME/.cache}/olvex/$(md5sum <<<"$root" | cut -c -16)
   mkdir -p "$(dirname "$link")"
   [ "$link" -ef "$root" ] || ln -sfn "$root" "$link"
@@ -81,8 +81,13 @@ run_ninja() {
   fi
 }
 
-# build PRESET [TARGET...]: leaves the result in build/PRESET.
+# build PRESET [TARGET...]: leaves the result in build/PRESET. Who starts two games at once waits for the other build.
 build() {
+  mkdir -p "$root/build"
+  (flock 9 && build_alone "$@") 9>"$root/build/lock"
+}
+
+build_alone() {
   local preset=$1 folder=$root/build/$1 installing
   shift
   export CCACHE_BASEDIR=${CCACHE_BASEDIR-$root} CCACHE_NOHASHDIR=${CCACHE_NOHASHDIR-1}

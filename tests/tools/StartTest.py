@@ -31,14 +31,21 @@ class Folder(unittest.TestCase):
         return house
 
 
-class AnyFolder(Folder):
-    def build(self, house):
+class Building(Folder):
+    def begin(self, house):
         # The fonts and icons are taken for installed.
         script = '. tools/setup.sh; install_node_packages() { :; }; build release sample'
         environment = os.environ | {"XDG_CACHE_HOME": str(self.scratch / "cache"), "CCACHE_DISABLE": "1"}
-        done = subprocess.run(["bash", "-c", script], cwd=house, env=environment, capture_output=True, text=True)
-        self.assertEqual(done.returncode, 0, done.stdout + done.stderr)
+        return subprocess.Popen(["bash", "-c", script], cwd=house, env=environment, text=True, stdout=subprocess.PIPE,
+                                stderr=subprocess.STDOUT)
+
+    def end(self, house, build):
+        output = build.communicate()[0]
+        self.assertEqual(build.returncode, 0, output)
         self.assertTrue((house / "build/release/copy").exists())
+
+    def build(self, house):
+        self.end(house, self.begin(house))
 
     def make_project(self, name):
         house = self.make_house(name)
@@ -59,6 +66,13 @@ class AnyFolder(Folder):
         moved = house.rename(self.scratch / "after")
         (moved / "build/release/copy").unlink()
         self.build(moved)
+
+    def test_waits_for_another_build(self):
+        house = self.make_project("house")
+        alone = "add_custom_command(TARGET sample COMMAND mkdir busy COMMAND sleep 1 COMMAND rmdir busy)"
+        (house / "CMakeLists.txt").write_text(PROJECT + alone)
+        for build in [self.begin(house), self.begin(house)]:
+            self.end(house, build)
 
 
 class Batches(Folder):
@@ -123,11 +137,12 @@ class Programs(Folder):
             "^Door.Opens$": "engine-tests",
             "Each/Key.Fits/Gold": "game-tests",
             "^Tour/.*Persian": "playing-tests",
-            "Window": "",
+            "GoldDoor": "",
+            "Windwo": None,
         }.items():
             with self.subTest(pattern=pattern):
-                found = subprocess.run([house / "tools/test-programs", pattern], capture_output=True, text=True, check=True)
-                self.assertEqual(found.stdout.strip(), programs)
+                found = subprocess.run([house / "tools/test-programs", pattern], capture_output=True, text=True)
+                self.assertEqual(found.stdout.strip() if found.returncode == 0 else None, programs)
 
 
 if __name__ == "__main__":
