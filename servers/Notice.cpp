@@ -16,6 +16,7 @@ namespace {
 // In the usual data folder, since it is the only one that all games know: each may have one of its own. It has a folder
 // for each notice, which the game that has posted it keeps locked.
 std::string Board() { return Files::usualFolder() + "/Servers"; }
+std::string PlaceOf(int number) { return Board() + "/" + std::to_string(number); }
 
 std::string FileIn(const std::string& place) { return place + "/Notice"; }
 
@@ -40,18 +41,18 @@ Engine::SetUpLock Notice::AwaitTurn() {
 
 std::vector<Notice> Notice::FindAll() {
     std::vector<Notice> notices;
-    try {
-        for (const std::string& place : Files::ListFolders(Board())) {
-            if (const std::optional<Notice> notice = Read(place)) notices.push_back(*notice);
+    for (int number = 1; Files::FolderExists(PlaceOf(number)); ++number) {
+        try {
+            if (const std::optional<Notice> notice = Read(PlaceOf(number))) notices.push_back(*notice);
+        } catch (const Engine::InputOutputError&) { // its disk is lost, for example
         }
-    } catch (const Engine::InputOutputError&) { // a game that can't be found is none
     }
     return notices;
 }
 
 std::unique_ptr<Engine::FolderLock> Notice::Post() const {
     for (int number = 1;; ++number) {
-        const std::string place = Board() + "/" + std::to_string(number);
+        const std::string place = PlaceOf(number);
         Files::CreateFolder(place);
         auto lock = std::make_unique<Engine::FolderLock>(place);
         if (!lock->held()) continue;

@@ -30,8 +30,11 @@ namespace Files = Engine::Files;
 namespace {
 
 constexpr const char* OwnAddress = "http://localhost/";
-constexpr uint16_t WebPort = 4281; // the same in each run, since saved lists of adverts contain the address
-Game::Preference<int> lastRelayPort{"RELAYPORT"};
+
+// The same in each run if they are free: guests who play on while this game starts again look for the servers there,
+// and saved lists of adverts contain the address.
+Game::Preference<int> webPort{"WEBPORT", 4281};
+Game::Preference<int> relayPort{"RELAYPORT"}; // 0: any free port
 
 std::string DatabaseFile() { return Files::persistentFolder() + "/WebService.db"; }
 
@@ -138,14 +141,13 @@ void Running::Join(const std::vector<Notice>& others) {
     remark_ = "It shares the servers of the game in '" + host->folder + "': the two players can meet.";
 }
 
-// Guests who play on while this game starts again look for the relay where it was.
 void Running::StartOwnRelay() {
     try {
-        StartRelay(static_cast<uint16_t>(lastRelayPort()));
+        StartRelay(static_cast<uint16_t>(relayPort()));
     } catch (const Engine::RelayServer::PortTaken&) {
         StartRelay(0);
     }
-    lastRelayPort = relay_->port();
+    relayPort = relay_->port();
 }
 
 void Running::StartRelay(uint16_t port) {
@@ -166,10 +168,11 @@ void Running::StartWebService() {
     webService_ = OpenWebService();
     const auto answer = [this](const Question& question) { return webService_->Answer(question); };
     try {
-        httpServer_ = std::make_unique<HttpServer>(answer, HttpServer::Loopback, WebPort);
+        httpServer_ = std::make_unique<HttpServer>(answer, HttpServer::Loopback, static_cast<uint16_t>(webPort()));
     } catch (const Engine::InputOutputError&) { // another game uses the port
         httpServer_ = std::make_unique<HttpServer>(answer);
     }
+    webPort = httpServer_->port();
     GameSettings::instance().serverAddress = httpServer_->address();
 }
 

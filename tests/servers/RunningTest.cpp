@@ -191,6 +191,25 @@ TEST_F(SeveralGames, EachLoginHasServersOfItsOwnThatItsGamesShare) {
     }
 }
 
+TEST_F(SeveralGames, GuestsFindTheServersAgainWhereTheyWere) {
+    if (!EnterOwnNetwork()) GTEST_SKIP() << "this machine doesn't allow a network of its own";
+    std::string before;
+    for (int run = 0; run < 2; ++run) {
+        StartServersOfOthers();
+        const std::string servers = ServersIn(Start("first"));
+        EXPECT_EQ(std::exchange(before, servers), run == 0 ? "" : servers);
+        End();
+    }
+}
+
+TEST_F(SeveralGames, AGameIsFoundBesideOneWhoseDiskIsLost) {
+    Start("lost");
+    std::filesystem::rename("lost", "away");
+    std::filesystem::create_symlink("lost", "lost"); // can't be read even by a user with all rights
+    const std::string first = Start("first");
+    EXPECT_EQ(ServersIn(Start("second")), ServersIn(first));
+}
+
 TEST_F(SeveralGames, AGameDoesNotTakeItselfForAnotherOne) {
     std::filesystem::create_directory("folder");
     std::filesystem::create_directory_symlink("folder", "link");
