@@ -175,6 +175,17 @@ TEST_F(ProfilesTest, ALateAnswerStaysWithThePlayerItWasAskedFor) {
     EXPECT_EQ(game.CountOf("GetPlayerInfo"), 1);
 }
 
+TEST_F(ProfilesTest, AMateIsLookedUpWhileTheSquadIsLoadedAgain) {
+    Open();
+    const auto mate = FindSquadMate();
+    game.Delay("GetPlayerInfo", 3, 2);
+    Show(mate);
+    player.Wait(1);
+    LeagueManager::squad()->Reload();
+    player.WaitUntil([&] { return player.Sees("User info/Player's name"); }, "he is shown");
+    EXPECT_EQ(player.Read("User info/Player's name"), mate->shownName());
+}
+
 TEST_F(ProfilesTest, WhoIsUnknownIsNotFoundAndABrokenInventoryIsAnEmptyOne) {
     Open();
     const auto rival = MakeRival();

@@ -85,6 +85,7 @@ void UserInfoDialog::OnSquadLoaded() {
 Engine::Routine UserInfoDialog::LoadInfo(std::shared_ptr<UserData> user) {
     ZubClient::GetPlayerInfo call(user->userId());
     co_await Answered(call);
+    if (user != data_) co_return; // the squad has a newer record of him, whose details are loaded, too
     if (!call.success()) {
         co_await Engine::Seconds(ZubClient::RetryDelay);
         Start(LoadInfo(std::move(user)));
