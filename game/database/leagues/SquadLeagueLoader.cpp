@@ -90,16 +90,17 @@ bool SquadLeagueLoader::LoadData(const DivisionData& data) {
 }
 
 void SquadLeagueLoader::TakeSquad(const DivisionData& data) {
-    const Settings edited = currentSettings();
+    const Settings edited = currentSettings(), before = squadSetting_;
     data_ = data;
     squadSetting_ = currentSettings();
-    if (edited.squadId == squadId() && leaderUserId() == SaveGame::profile().userId()) KeepChanges(edited);
-    settled_ = squadSetting_;
+    if (edited.squadId == squadId() && leaderUserId() == SaveGame::profile().userId()) KeepChanges(before, edited);
+    refused_.reset();
 }
 
-void SquadLeagueLoader::KeepChanges(const Settings& edited) {
+void SquadLeagueLoader::KeepChanges(const Settings& before, const Settings& edited) {
     const auto keep = [&](auto& loaded, auto Settings::*setting) {
-        if (edited.*setting != settled_.*setting) loaded = edited.*setting;
+        const bool isRefused = refused_ && edited.*setting == (*refused_).*setting;
+        if (edited.*setting != before.*setting && !isRefused) loaded = edited.*setting;
     };
     SquadData& loaded = data_.playerSquad;
     keep(loaded.name, &Settings::name);
@@ -205,7 +206,7 @@ void SquadLeagueLoader::SaveSquadSettings() {
 Routine SquadLeagueLoader::SendSettings() {
     const BusyFlag busy(isSaving_);
     const Settings before = squadSetting_, sent = currentSettings();
-    settled_ = before;
+    refused_.reset();
     const Engine::Ref<MainMenu> menu = MainMenu::current;
     if (menu) menu->ShowLoading(Texts::SaveChanges());
     ZubClient::ModifySquad call(squadId(), name(), icon(), memberNeedAccepted(), squad().coAuthority,
@@ -213,14 +214,14 @@ Routine SquadLeagueLoader::SendSettings() {
     co_await Answered(call);
     if (menu) menu->CloseLoading();
 
-    settled_ = sent;
     if (call.success() && call.result()) {
         squadSetting_ = sent;
         settingsSaved(before, sent);
         Start(LoadAgain());
-    } else if (MainMenu::current) {
-        MainMenu::current->ShowInfo(Texts::ConnectionError(), Texts::FailedCServer());
+        co_return;
     }
+    refused_ = sent;
+    if (MainMenu::current) MainMenu::current->ShowInfo(Texts::ConnectionError(), Texts::FailedCServer());
 }
 
 // A load that began before the change may still bring the old settings.

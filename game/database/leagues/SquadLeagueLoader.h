@@ -160,7 +160,7 @@ private:
     Settings currentSettings() const;
 
     void TakeSquad(const Zub::Service::DivisionData& data);
-    void KeepChanges(const Settings& edited);
+    void KeepChanges(const Settings& before, const Settings& edited);
     void LoadSquads();
     void LoadMembers();
     void RankSquads();
@@ -176,8 +176,8 @@ private:
     bool notFound_ = false;
     Zub::Service::DivisionData data_; // the last answer that was accepted
     Engine::DateTime endTime_;
-    Settings squadSetting_; // as last loaded or saved
-    Settings settled_;      // the same, or what the service has refused since then
+    Settings squadSetting_;           // as last loaded or saved
+    std::optional<Settings> refused_; // what the service has refused since then; the next load undoes it
 
     Zub::Service::Rows<Squad> squads_;
     std::vector<SquadGroup> advancements_;
