@@ -83,11 +83,10 @@ bool CardPool::IsOwn(const Framework::RowData& data) const { return data.As<Squa
 // Leaving the tab ends a running PrepareDonation, which then doesn't hide `loading`. So that is done here.
 void CardPool::Enabled() {
     StandingsBoard::Enabled();
-    loading->setActive(LeagueManager::squad()->isBusy());
+    loading->setActive(!isFilled());
 }
 
 void CardPool::FrameStep() {
-    StandingsBoard::FrameStep();
     const bool canWithdraw = CardPoolWithdrawTimer::isAvailable();
     pendRefresh_ |= std::exchange(couldWithdraw_, canWithdraw) != canWithdraw;
     if (!pendRefresh_ || donate->object().activeInTree() || withdraw->object().activeInTree()) return;

@@ -21,18 +21,11 @@ void StandingsBoard::Enabled() {
     table->Reload();
 }
 
-void StandingsBoard::FrameStep() {
-    if (!loader() || !loader()->isBusy() || loader()->isLoaded()) return;
-    loading->setActive(true);
-    if (isFilled_) Clear();
-}
-
 void StandingsBoard::UpdateContent() {
     Clear();
-    if (!Fill()) return;
-    loading->setActive(false);
-    isFilled_ = true;
-    if (std::exchange(isOpening_, false) && findsPlayer()) FindPlayer();
+    isFilled_ = Fill();
+    loading->setActive(!isFilled_);
+    if (isFilled_ && std::exchange(isOpening_, false) && findsPlayer()) FindPlayer();
 }
 
 void StandingsBoard::Clear() {

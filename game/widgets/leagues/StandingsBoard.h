@@ -32,9 +32,10 @@ public:
 
     void Created() override;
     void Enabled() override; // loads a missing or old table
-    void FrameStep() override;
 
 protected:
+    bool isFilled() const { return isFilled_; }
+
     virtual LeagueLoaderBase* loader() const = 0; // or none
     virtual std::vector<Framework::DynamicScrollView*> lists() const;
     virtual bool Fill() = 0; // fills the empty lists; false if there is no data yet
