@@ -180,7 +180,9 @@ void BattleManager::SpawnCommanders() const {
     if (gameMode == GameMode::RankedBattle) GiveArmyAndCards(other->object());
 }
 
+// The invader gets a record of his own, since that of the last opponent still has his portraits.
 void BattleManager::ApplyInvasionToOpponent() {
+    GameBoard::setOpponent(GameBoard::TwinOf(*SaveGame::profile().player()));
     GameBoard::ValidateOpponent();
     UserData& invader = *GameBoard::opponent();
     const SquadLeagueLoader& squad = *LeagueManager::squad();

@@ -259,11 +259,13 @@ TEST_F(BattleManagerTest, AMissionDecidesForItself) {
 
 TEST_F(BattleManagerTest, AnInvaderIsAsStrongAsTheSquadIsOld) {
     const WeaponEntity& launcher = *Weapons::instance()->GetFirstWeapon(WeaponType::RocketLauncher);
-    GameBoard::setOpponent(nullptr);
+    const std::shared_ptr<UserData> last = GameBoard::opponent();
+    last->playerName = "Night Owl";
     InvadeWith(launcher.weaponId, 9);
     Fight();
 
     const UserData& invader = *GameBoard::opponent();
+    EXPECT_EQ(last->playerName(), "Night Owl") << "the last opponent keeps his record, and his face";
     EXPECT_TRUE(opponent->Find<InvaderController>());
     EXPECT_EQ(invader.explosiveWeapon(), launcher.weaponId);
     ASSERT_EQ(invader.info->weapons().size(), 1u);
