@@ -42,6 +42,7 @@ void ShooterRobotAnimatorManager::CreateParameters() {
 }
 
 void ShooterRobotAnimatorManager::Rewind() {
+    if (shake) shake->setActive(false); // otherwise it would shake the camera when the robot comes back from the pool
     angle->setValue(0);
     for (const Trigger& trigger : {dead, exit, enter, rocket}) trigger->Reset();
     reset->Set();

@@ -21,6 +21,7 @@
 #include "game/battle/ai/vehicles/ExplosiveVehicles.h"
 #include "game/battle/ai/vehicles/ShooterPredator.h"
 #include "game/battle/ai/vehicles/ShooterRobot.h"
+#include "game/battle/ai/vehicles/ShooterRobotAnimatorManager.h"
 #include "game/battle/ai/vehicles/Turrets.h"
 #include "game/presentation/bodies/Leftovers.h"
 #include "tests/content/battle/ai/Duel.h"
@@ -205,6 +206,16 @@ TEST_F(GroundMachines, AnAbilityShortensATimeOnceHoweverOftenTheMachineReturns) 
             EXPECT_FLOAT_EQ(machine.weapon->selectedProjectile().*time, usual / 2);
             machine.DestroySelf();
         }
+    }
+}
+
+TEST_F(GroundMachines, AnEnemyRobotThatComesBackShakesTheCameraOnlyWithItsFeet) {
+    for (int life = 0; life < 2; ++life) {
+        auto& robot = Send<ShooterRobot>(Kind::ShooterRobot, false);
+        const auto& legs = *robot.object().FindBelow<Olvex::Game::ShooterRobotAnimatorManager>();
+        EXPECT_FALSE(legs.shake->active()) << life;
+        ASSERT_TRUE(Within(5, [&] { return legs.shake->active(); }));
+        robot.DestroySelf();
     }
 }
 
