@@ -5,11 +5,13 @@
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "engine/storage/Files.h"
+#include "framework/presentation/audio/AudioController.h"
 #include "framework/text/Localization.h"
 #include "framework/ui/FadeScreen.h"
 #include "game/app/SceneLoader.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
+#include "game/battle/flow/GameEvents.h"
 #include "game/battle/flow/modes/InvasionManager.h"
 #include "game/database/equipment/WeaponEntity.h"
 #include "game/database/equipment/Weapons.h"
@@ -145,6 +147,20 @@ TEST_P(LoadingTour, IntoABattleAndBack) {
 }
 
 // ---- Before ----
+
+TEST_F(LoadingScenes, OnTheWayBackTheMusicOfTheBattlesEndGoesOn) {
+    game.Prepare();
+    const auto plays = [](const std::string& piece) {
+        return World::Current().Find<Framework::AudioController>()->currentState()->name == piece;
+    };
+    OpenLoading(GameMode::RankedBattle, Twin());
+    player.WaitUntil([&] { return plays("Loading"); }, "the music of the way there");
+    GameEvents::RaiseBattleEnded();
+    player.WaitUntil([&] { return plays("BattleEnd"); }, "the music of the end");
+    ComeBack();
+    player.Wait(6);
+    EXPECT_TRUE(plays("BattleEnd"));
+}
 
 TEST_F(LoadingScenes, EqualUnitsFaceEachOtherAndEmptyRowsMakeRoom) {
     using enum UnitNames;

@@ -51,7 +51,6 @@ Screen<Loading> MakeLoading(float seconds) {
     BuildSceneLoader();
     MakeMainCamera();
     Object& canvas = MakeMenu<Framework::MenuManager>("Loading").object();
-    canvas.Add<Game::LoadingMusic>();
     AddBackdrop(canvas);
     auto& loading = canvas.Add<Loading>();
     loading.maxProgressSpeed = 1 / seconds;
@@ -78,6 +77,7 @@ void BuildLoading() {
     MakeIconHost();
     MakeIconMaker();
     auto [screen, body] = MakeLoading<Game::LoadingScreen>(1.5f); // seconds at least, to see the opponent
+    screen.object().Add<Game::LoadingMusic>(); // on the way back the music of the battle's end goes on
     screen.battlePanel = &AddVersus(body, AboveFoot);
     screen.tipsPanel = &AddMapCard(body);
 }
