@@ -138,7 +138,7 @@ TEST_F(CardPoolTest, LentCardsAreNeitherLostNorDoubledThoughTheServiceFails) {
     TapError();
     EXPECT_EQ(Card(Names::AmmoBox).count(), 3) << "they are his until the service has them";
     EXPECT_EQ(DonationOf(own), Bytes());
-    player.Tap("Close");
+    player.PressBack();
     WaitUntilClosed("Donate panel");
     EXPECT_EQ(Card(Names::AmmoBox).count(), 1);
     EXPECT_EQ(DonationOf(own), Bytes(2, Id(Names::AmmoBox)));
@@ -250,9 +250,12 @@ TEST_F(CardPoolTest, OneCardIsTakenInAFewHoursAndOnlyWhatIsLent) {
     player.Wait(0.5);
     game.Fail("SaveWarcards");
     player.TapAt(player.Find("AmmoBox").value()); // the list has two such cards; taps one of them
+    player.PressBack();
     TapError();
-    player.Tap("Done");
+    player.WaitUntil([&] { return player.Sees("Done"); }, "the card is his");
+    player.PressBack();
     WaitUntilClosed("Withdraw panel");
+    EXPECT_TRUE(player.Sees(mateName)) << "the page is still open";
     EXPECT_EQ(Card(Names::AmmoBox).count(), 1);
     EXPECT_EQ(DonationOf(mate), Bytes{Id(Names::AmmoBox)});
 

@@ -150,6 +150,11 @@ void DonateWarcads::Close() {
     GameMainMenu::instance()->Start(isEdited() ? SaveAndLeave() : FadeAway(&object(), AfterClosing));
 }
 
+bool DonateWarcads::StepBack() {
+    if (!saving->active()) Close();
+    return true;
+}
+
 Routine DonateWarcads::SaveAndLeave() {
     const bool lendsFigure = data_.donatedBuddy && !preData_.donatedBuddy;
     Routine saved = Save([cards = unsavedCards(), lendsFigure](Donation& lent) {

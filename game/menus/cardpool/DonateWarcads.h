@@ -3,6 +3,7 @@
 
 #include <string>
 
+#include "framework/ui/pages/StepsBack.h"
 #include "game/menus/cardpool/CardLoan.h"
 #include "game/menus/warcards/WarcardsView.h"
 
@@ -10,7 +11,7 @@ namespace Olvex::Game {
 
 // The cards are sent to the service when the panel closes, and only then leave the player's collection. Until then each
 // can be taken back singly; cards already lent can only be taken back all together.
-class DonateWarcads : public WarcardsView {
+class DonateWarcads : public WarcardsView, public Framework::StepsBack {
 public:
     static constexpr size_t FigureSlot = 8; // the slot after those of the cards
 
@@ -25,6 +26,7 @@ public:
     void SlotSelect(int index);
     void WithdrawAll(); // asks the player first
     void Close();
+    bool StepBack() override; // closes the panel, but not during a request
 
     void Enabled() override;
 

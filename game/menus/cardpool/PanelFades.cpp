@@ -14,7 +14,7 @@ void FadeIn(Engine::Object& panel) {
 
 Engine::Routine FadeAway(Engine::Ref<Engine::Object> panel, float rest) {
     const Engine::Ref<Fading> fading = &panel->Need<Fading>();
-    fading->FadeToZero(true);
+    fading->FadeToZero(false); // from the present value: the way out may be tapped twice
     co_await Engine::Seconds(fading->fadeInTime + rest);
     panel->setActive(false);
 }

@@ -142,6 +142,11 @@ void WithdrawWarcads::FlyFrom(const WarcardItem& row) {
 
 void WithdrawWarcads::Close() { GameMainMenu::instance()->Start(Leave()); }
 
+bool WithdrawWarcads::StepBack() {
+    if (leaveButton->active() || closeButton->active()) Close();
+    return true;
+}
+
 Routine WithdrawWarcads::Leave() {
     LeagueManager::squad()->Reload();
     co_await FadeAway(&object(), AfterClosing);

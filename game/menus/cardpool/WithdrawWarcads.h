@@ -1,6 +1,7 @@
 // The panel in which the player takes a warcard that a squad mate lends.
 #pragma once
 
+#include "framework/ui/pages/StepsBack.h"
 #include "game/menus/cardpool/CardPool.h"
 #include "game/menus/warcards/WarcardItem.h"
 
@@ -15,7 +16,7 @@ class BuddyCardEntity;
 
 // One card can be taken each time the panel is opened. The player gets it once the service has removed it from the
 // mate's donation. If another mate was faster, the player can choose again.
-class WithdrawWarcads : public Engine::Component, public IWarcadsView {
+class WithdrawWarcads : public Engine::Component, public IWarcadsView, public Framework::StepsBack {
 public:
     Engine::Ref<Framework::DynamicScrollView> scrollView; // the rows need a WarcardItem
     Engine::Ref<BuddyCardEntity> buddyEntity;             // represents the mate's figure in the list
@@ -30,6 +31,7 @@ public:
 
     void Show(PoolMember donor);
     void Close();
+    bool StepBack() override; // closes the panel, but not while a card is being taken
 
     bool IsSelected(const WarcardItem&) const override { return false; }
     void Select(WarcardItem& item) override;

@@ -42,6 +42,11 @@ bool SquadPage::AllowBack() {
     return FadePage::AllowBack() && std::ranges::none_of(preventBacks, &Engine::Object::activeInTree);
 }
 
-bool SquadPage::StepBack() { return AllowBack() && noSquad->active() && noSquad->Need<NoSquadScreen>().GoBack(); }
+bool SquadPage::StepBack() {
+    for (const auto& panel : preventBacks) {
+        if (panel->activeInTree()) return panel->Need<Framework::StepsBack>().StepBack();
+    }
+    return AllowBack() && noSquad->active() && noSquad->Need<NoSquadScreen>().GoBack();
+}
 
 } // namespace Olvex::Game

@@ -21,7 +21,8 @@ public:
 
     Engine::Ref<Engine::Object> loaded, joinRequested, noSquad;
     Engine::Ref<Framework::TabPanel> tabs;
-    std::vector<Engine::Ref<Engine::Object>> preventBacks; // the page can't be left while one of these panels is open
+    // The page can't be left while one of these panels is open. The back key is for them; each has a StepsBack.
+    std::vector<Engine::Ref<Engine::Object>> preventBacks;
 
     void RefreshPage(); // call it after each change of the player's membership
 
@@ -30,7 +31,7 @@ public:
 
     void Show(bool wasInStack) override;
     bool AllowBack() override;
-    bool StepBack() override; // goes back from joining or creating a squad to the choice between them
+    bool StepBack() override; // closes a panel, or goes back to the choice between joining and creating a squad
 };
 
 } // namespace Olvex::Game
