@@ -183,8 +183,10 @@ TEST_F(WeaponsPage, WithTooLittleMoneyTheStoreIsOfferedAndThePageStaysOnItsWeapo
     EXPECT_EQ(MenuObjectPreview::instance()->path(), The("G3").menuPath());
 
     TapAndRest("Ak47");
+    const auto place = player.Find("Ak47");
     TapTwice("Upgrade");
     DeclineTheStore();
+    EXPECT_EQ(player.Find("Ak47"), place) << "the list stays where it is";
     EXPECT_FALSE(WeaponEntity::GetActiveUpgradeTask());
 
     GameDatabase::instance()->SetCurrencyCount(CurrencyType::Cash, The("Ak47").upgrade().price().count);

@@ -75,11 +75,12 @@ void MyWeaponsPage::FrameStep() {
 
 void MyWeaponsPage::Show(bool wasInStack) {
     // This comes before the tabs are activated and select their own weapons. After a dialog the page returns to the
-    // weapon shown before.
-    if (wasInStack && !preSelectedWeapon) preSelectedWeapon = selectedWeapon_;
+    // weapon shown before. Then its list stays where it is, since the next tap is meant for what the player sees.
+    const bool returns = wasInStack && !preSelectedWeapon;
+    if (returns) preSelectedWeapon = selectedWeapon_;
     WeaponEntity* weapon = TakeWeaponToOpenOn();
     FadePage::Show(wasInStack);
-    if (weapon) SelectWeapon(TabOf(*weapon), weapon);
+    if (weapon) SelectWeapon(TabOf(*weapon), weapon, !returns);
 
     MenuObjectPreview& preview = *MenuObjectPreview::instance();
     preview.rotationEnable = true;
@@ -111,14 +112,14 @@ void MyWeaponsPage::OnTabChanged() {
     if (tab != headingFor_) SelectWeapon(tab, RememberedIn(tab));
 }
 
-void MyWeaponsPage::SelectWeapon(int tab, WeaponEntity* weapon) {
+void MyWeaponsPage::SelectWeapon(int tab, WeaponEntity* weapon, bool scrolls) {
     if (!weapon || !IsTab(tab)) return;
     StopRoutines(); // only the last selection counts
-    Start(GoTo(tab, weapon));
+    Start(GoTo(tab, weapon, scrolls));
 }
 
 // A tab that is shown for the first time needs some frames before its panels react and its list can scroll.
-Routine MyWeaponsPage::GoTo(int tab, Ref<WeaponEntity> weapon) {
+Routine MyWeaponsPage::GoTo(int tab, Ref<WeaponEntity> weapon, bool scrolls) {
     headingFor_ = tab;
     ListOf(tab).selectedWeapon = weapon;
     tabs->setSelectedTab(tab);
@@ -128,7 +129,7 @@ Routine MyWeaponsPage::GoTo(int tab, Ref<WeaponEntity> weapon) {
     co_await NextFrame();
     NotifyChange();
     co_await EndOfFrame();
-    ListOf(tabs->selectedTab()).Select(selectedWeapon());
+    if (scrolls) ListOf(tabs->selectedTab()).Select(selectedWeapon());
     headingFor_ = -1;
 }
 

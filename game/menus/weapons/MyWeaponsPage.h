@@ -30,7 +30,7 @@ public:
     // ---- The page ----
 
     void Select(WeaponEntity* weapon) { preSelectedWeapon = weapon; } // selects the weapon when the page opens next
-    void SelectWeapon(int tab, WeaponEntity* weapon);
+    void SelectWeapon(int tab, WeaponEntity* weapon, bool scrolls = true); // scrolls: the list goes to the weapon
 
     void Created() override;
     void FrameStep() override;
@@ -41,7 +41,7 @@ private:
     MyWeaponsTab& ListOf(int tab) const;
     WeaponEntity* TakeWeaponToOpenOn();
     void OnTabChanged();
-    Engine::Routine GoTo(int tab, Engine::Ref<WeaponEntity> weapon);
+    Engine::Routine GoTo(int tab, Engine::Ref<WeaponEntity> weapon, bool scrolls);
 
     static inline Engine::Ref<WeaponEntity> selectedWeapon_;
     static inline std::weak_ptr<UpgradeTask> upgradingTask_; // the upgrade of the selected weapon
