@@ -288,7 +288,7 @@ TEST_F(Missions, TheDialogTellsGoalEnemiesAndRewards) {
         EXPECT_EQ(Page().dailyDialog->enemyContent->children().size(), 2u);
         EXPECT_EQ(player.Read("Cash reward"), "1,000");
         EXPECT_EQ(player.Read("XP reward"), "999");
-        EXPECT_TRUE(player.Sees("Heroic reward"));
+        EXPECT_FALSE(player.Sees("Heroic reward")) << "no mission gives a heroic point";
         EXPECT_FALSE(player.Sees("Gold reward"));
         EXPECT_TRUE(player.Sees("Enemy/Ability"));
         player.PressBack();

@@ -68,10 +68,12 @@ Object& AddEnemyPattern(Object& body) {
     return card;
 }
 
-DailyMissionRewardItem& AddRewardItem(Object& parent, const char* name, int place, const char* icon) {
-    Object& well = AddWell(parent, {Share(place, 3), {}});
-    well.name = name;
-    auto& item = well.Add<DailyMissionRewardItem>();
+// The items that are shown share the width.
+DailyMissionRewardItem& AddRewardItem(Object& parent, const char* name, const char* icon) {
+    Object& box = AddBox(parent, name);
+    box.Add<LayoutElement>().setFlexibleWidth(1);
+    Object& well = AddWell(box, {});
+    auto& item = box.Add<DailyMissionRewardItem>();
     constexpr Spot sign{Widgets::Start(Gap, 52), Inside(8)};
     item.active = &AddPicture(well, sign, Icon(icon)).object();
     Image& dimmed = AddPicture(well, sign, Icon(icon));
@@ -91,11 +93,12 @@ DailyMissionDialog& AddMissionDialog(GameMainMenu& menu) {
     dialog.enemyPrefab = &AddEnemyPattern(body);
 
     AddText(body, {{}, Top(254, 32)}, Key{"Rewards"}, CaptionLook);
-    Object& rewards = AddBox(body, "Rewards", {{}, Top(290, 68)});
-    dialog.cash = &AddRewardItem(rewards, "Cash reward", 0, "Currency/Cash");
-    dialog.xp = &AddRewardItem(rewards, "XP reward", 1, "Value/XP");
-    dialog.gold = &AddRewardItem(rewards, "Gold reward", 2, "Currency/Gold");
-    dialog.heroic = &AddRewardItem(rewards, "Heroic reward", 2, "Value/Boss");
+    Object& rewards = AddLine(body, {{}, Top(290, 68)}, Side::Start, Gap);
+    dialog.cash = &AddRewardItem(rewards, "Cash reward", "Currency/Cash");
+    dialog.xp = &AddRewardItem(rewards, "XP reward", "Value/XP");
+    dialog.gold = &AddRewardItem(rewards, "Gold reward", "Currency/Gold");
+    dialog.heroic = &AddRewardItem(rewards, "Heroic reward", "Value/Boss");
+    dialog.heroic->object().Add<HeroicDailyMissionObject>();
 
     AddTextButton(body, "Start", {Middle(320), Bottom(0, LargeButton)}, Tone::Go, Key{"Play"})
         .clicked.Wire(&dialog, &DailyMissionDialog::Play);
