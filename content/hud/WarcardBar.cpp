@@ -196,7 +196,8 @@ public:
 };
 
 void AddOpponentsCards(Object& layer) {
-    Object& area = AddBox(layer, "Opponent's area");
+    constexpr Spot side{End(0, 340), {}};
+    Object& area = AddBox(AddSliding(layer, "Opponent's side", side, Edge::Right), "Opponent's area");
     area.Add<AboveRoundButtons>();
     Object& box = AddBox(area, "Opponent's warcards");
     auto& hud = box.Add<OpponentWarcardsHud>();

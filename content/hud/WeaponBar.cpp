@@ -172,8 +172,9 @@ void AddScope(Object& screen) {
     AddPlate(*hud.scope, {}, Plates::Solid(), Tube);
     hud.scopeImage = &AddPlate(*hud.scope, {}, Plates::Solid(), Hue::White);
     AddPlate(*hud.scope, {}, Plates::Solid(), Tube);
-    hud.hint =
-        &AddNotice(hud.scopeImage->object(), "Scope hint", {Middle(360), Top(92, 78)}, Key{"ScopeHint"}, Hue::White);
+    // Above the warcards: all that is told of the battle appears in the upper half.
+    hud.hint = &AddNotice(hud.scopeImage->object(), "Scope hint", {Middle(360), Bottom(130, 78)}, Key{"ScopeHint"},
+                          Hue::White);
 
     Object& blink = AddPlate(box, {}, Plates::Solid(), Tube).object();
     blink.Add<CanvasGroup>();

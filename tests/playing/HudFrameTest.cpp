@@ -18,6 +18,8 @@
 #include "game/battle/flow/GameEvents.h"
 #include "game/battle/flow/ScoreStreakInfo.h"
 #include "game/battle/flow/cards/BuddyCards.h"
+#include "game/battle/flow/cards/StrikeCards.h"
+#include "game/battle/flow/cards/Warcards.h"
 #include "game/battle/flow/modes/DailyMissionManager.h"
 #include "game/battle/flow/spawning/SceneSpawners.h"
 #include "game/battle/flow/spawning/ScoreBoxSpawner.h"
@@ -31,12 +33,15 @@
 #include "game/hud/modes/WaveWidgets.h"
 #include "game/hud/score/AccoladHud.h"
 #include "game/hud/score/ScoreHud.h"
+#include "game/hud/weapons/GrenadeHud.h"
+#include "game/state/WeaponNames.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/widgets/icons/IconHost.h"
 #include "tests/game/net/NotingRelay.h"
+#include "tests/player/Fighter.h"
 #include "tests/player/LastPicture.h"
 #include "tests/player/Sight.h"
 #include "tests/player/TestGame.h"
@@ -189,6 +194,7 @@ TEST_P(HudTour, Waves) {
 }
 
 TEST_P(HudTour, Invasion) {
+    SaveGame::profile().player()->specialWeapon = static_cast<uint8_t>(WeaponNames::Springfield);
     game.OpenInvasion();
     WaitForFight();
     player.Look("Invader incoming");
@@ -198,6 +204,14 @@ TEST_P(HudTour, Invasion) {
     WaitToSee("Damage dealt");
     Hit(Commander(false), &Commander(true), HitType::Bullet, 123);
     player.Look("Invasion");
+
+    Fighter fighter(player);
+    fighter.PressWeapon(WeaponClassType::Special);
+    player.Wait(2);
+    ASSERT_TRUE(fighter.Pick(Commander(false)));
+    fighter.Rise();
+    WaitToSee("Scope hint");
+    player.Look("Scope");
 }
 
 class HudTest : public Watching<GameTest> {};
@@ -644,6 +658,7 @@ protected:
     NotingRelay& Join() {
         game.OpenBattle();
         BattleManager::SetGameMode(GameMode::FriendBattle, 2, 1, false, false);
+        Scenes::Load(std::string(Scenes::active().name()));
         auto& relay = Object::Make("Relay").Add<NotingRelay>();
         Relay::current = &relay;
         WaitToSee(Texts::WaitingForOpponent());
@@ -656,6 +671,8 @@ protected:
 TEST_F(FriendBattleHudTest, SaysOnceThatTheOtherHasLeft) {
     NotingRelay& relay = Join();
     player.Tap("Pause");
+    WaitToSee("Continue");
+    EXPECT_FALSE(player.Sees("Game Paused")) << "the battle goes on";
     relay.peerLeft = true;
     player.Tap("Battle cancelled/Ok");
     player.Wait(0.5);
@@ -670,6 +687,29 @@ TEST_F(FriendBattleHudTest, AGuestNamesTheHitterThatTheHostHasNamed) {
 }
 
 // ---- The end ----
+
+TEST_F(HudTest, NothingOfTheFightHangsOverItsEnd) {
+    Fight();
+    player.clock.Advance(BattleTimer::instance()->timeLeft());
+    WaitToSee("Overtime");
+    Commander(true).health()->invincible = true;
+    GameEvents::RaiseScoreStreak({.isPlayer = true, .hitter = ActorType::Enemy, .bonus = BonusType::SlowMotion});
+    GameEvents::RaiseScoreStreak({.hitter = ActorType::Player, .bonus = BonusType::Cash, .value = 250});
+    GameEvents::incomingScoreStreak(true);
+    Warcards::instance()->Get<ClusterGrenade>()->ThrowGrenades(false, 2);
+    player.WaitUntil([] { return !All<GrenadeIndicator>().empty(); }, "a grenade is marked");
+    Warcards::instance()->GetWarcard(WarcardNames::AmmoThief)->Execute(false);
+    player.Wait(0.2);
+    Kill(Commander(false), &Commander(true));
+    player.Wait(0.6);
+    std::string hanging;
+    for (const Graphic* each : Shown<Graphic>()) {
+        const std::string path = PathOf(each->object());
+        if (path.starts_with("Hud") && path.find("Outcome") == std::string::npos && each->color().a > 0)
+            hanging += path + "\n";
+    }
+    EXPECT_EQ(hanging, "");
+}
 
 TEST_F(HudTest, TheBannerNamesTheUnitThatKilled) {
     Global::instance()->settings().vibration = true;

@@ -79,7 +79,7 @@ Object& AddFace(Object& banner, const char* name) {
 }
 
 void AddWaveBanner(Object& signs, DailyMissionHud& hud) {
-    Object& banner = AddBox(signs, "Wave banner", {Middle(540), Top(140, 96)});
+    Object& banner = AddBox(AddSliding(signs, "Waves", {Middle(540), Top(140, 96)}, Edge::Top), "Wave banner");
     banner.setActive(false);
     auto& faces = banner.Add<BannerFaces>();
 

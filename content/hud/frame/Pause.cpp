@@ -42,7 +42,7 @@ PausePage& AddPausePage(GamePauseMenu& menu) {
     constexpr float NoticeHeight = 156, Buttons = 2 * (MediumButton + Gap);
     auto& page = Menus::AddBareScreen<PausePage>(menu, "Pause page");
     const DialogParts window = AddDialog(page.object(), "Shade", "", NoticeHeight + Buttons);
-    Keyed(window.title, Key{"GamePaused"});
+    Keyed(window.title, Key{menu.pauseTime ? "GamePaused" : "Confirm_forfeitInvasion"}); // the latter suits any battle
     window.close.clicked.Wire(&page, &BasePage::Back);
 
     const Spot notice{{}, Top(0, NoticeHeight)};

@@ -106,10 +106,9 @@ void AddRing(Object& place, ScoreStreakHud& hud) {
     });
 }
 
-// Adds a message below the ring. `line` is its place among the messages, from 0 at the top.
-Object& AddNews(Object& signs, const char* name, int line, float seconds = 2) {
-    const float top = Places::Crate.down.end + Gap + (RowHeight + RowGap) * static_cast<float>(line);
-    Object& news = AddShade(signs, name, {Start(0, 330), Top(top, RowHeight)});
+// `line` is the message's place among the others, from 0 at the top.
+Object& AddNews(Object& column, const char* name, int line, float seconds = 2) {
+    Object& news = AddShade(column, name, {{}, Top((RowHeight + RowGap) * static_cast<float>(line), RowHeight)});
     Entrance::Add(news, Entrance::Kind::Grow);
     ShowsFor(news, seconds);
     return news;
@@ -126,20 +125,23 @@ Message AddMessage(Object& news, const char* icon, const Color& color) {
 
 void AddCrateNews(Object& signs, ScoreStreakHud& hud) {
     constexpr float Longest = 8; // seconds; the drone with the crate comes into view after five or six
-    hud.incomming = &AddNews(signs, "Crate incoming", 0, Longest);
+    constexpr Span belowTheRing = Top(Places::Crate.down.end + Gap, 3 * (RowHeight + RowGap));
+    Object& column = AddSliding(signs, "Crate news", {Start(0, 330), belowTheRing}, Edge::Left);
+    hud.incomming = &AddNews(column, "Crate incoming", 0, Longest);
     AddCue(*hud.incomming, "Hud/Check");
     Keyed(AddMessage(*hud.incomming, "Value/Crate", Hue::White).text, Key{"CrateIncoming"});
 
-    hud.bonus = &AddNews(signs, "Bonus", 1);
+    hud.bonus = &AddNews(column, "Bonus", 1);
     const Message bonus = AddMessage(*hud.bonus, "Value/Crate", Hue::Gain);
     hud.bonusIcon = &bonus.icon;
     hud.bonusText = &bonus.text;
 
-    hud.crateStolen = &AddNews(signs, "Crate stolen", 2);
+    hud.crateStolen = &AddNews(column, "Crate stolen", 2);
     AddCue(*hud.crateStolen, "Menu/Failed");
     Keyed(AddMessage(*hud.crateStolen, "Sign/Warning", Hue::TooDear).text, Key{"CrateWasStolen"});
 
-    Object& slow = AddShade(signs, "Slow motion", {Middle(240), Top(ClockHeight + 90, RowHeight)});
+    constexpr Spot belowTheClock{Middle(240), Top(ClockHeight + 90, RowHeight)};
+    Object& slow = AddShade(AddSliding(signs, "Pace", belowTheClock, Edge::Top), "Slow motion", {});
     Keyed(AddMessage(slow, "Bonus/SlowMotion", Hue::Chosen).text, Key{"SlowMotion"});
     AddFading(slow);
     hud.slowMotion = slow.Find<Fading>();

@@ -147,7 +147,7 @@ void AddClock(Object& row, Object& signs, BattleTimer& timer) {
     clock.Add<ClockPlate>().timer = &timer;
     timer.text = &AddLabel(clock, Inset(6), "", OverWorld(TextStyle::Title));
 
-    Object& caption = AddBox(signs, "Overtime", {Middle(520), Top(120, 80)});
+    Object& caption = AddBox(AddSliding(signs, "Below the clock", {Middle(520), Top(120, 80)}, Edge::Top), "Overtime");
     AddText(caption, {}, Key{"OverTime"}, OverWorld(TextStyle::Hero, Side::Middle, OtherSide));
     Entrance::Add(caption, Entrance::Kind::Pop);
     ShowsFor(caption, 3);

@@ -46,7 +46,8 @@ void GrenadeIndicator::Mark(GrenadeBullet& bullet) {
 
 void GrenadeIndicator::FrameStep() {
     const Camera* camera = Camera::Main();
-    if (!camera || !bullet_ || bullet_->isDead()) return object().setActive(false);
+    const bool isDanger = BattleManager::battleEnable && bullet_ && !bullet_->isDead();
+    if (!camera || !isDanger) return object().setActive(false);
 
     const float nearness = 1 - distance.InverseLerp(DistanceOf(*bullet_, *camera));
     const Vector2 point = OnScreen(bullet_->place().position(), *camera);
