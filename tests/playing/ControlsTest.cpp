@@ -423,8 +423,10 @@ TEST_F(ControlsTest, ASniperWhoHasPickedNobodyGetsTheEnemyAheadOrStaysDown) {
     EXPECT_FALSE(Orders().isAim() || player.Sees("Scope hint"));
 
     PutDummy();
+    Warcards::instance()->GetWarcard(WarcardNames::HeadshotInsurance)->Execute(true);
     Rise();
     EXPECT_TRUE(TargetPicker::hasTarget() && player.Sees("Scope hint"));
+    EXPECT_EQ(TargetPicker::selectedTarget().bone, HitBone::Head);
 }
 
 TEST_F(ControlsTest, AGrenadeNeedsNoTarget) {

@@ -124,6 +124,7 @@ Vector3 TargetPicker::target() {
 void TargetPicker::Select(Actor* enemy, const Actor::ActorTarget& point) {
     selectedEnemy_ = enemy;
     selectedTarget_ = point;
+    if (enemy && HeadshotInsurance::isEnabledForPlayer()) Prefer(HitBone::Head);
 }
 
 void TargetPicker::Prefer(HitBone bone) { selectedTarget_ = *selectedEnemy_->GetTargetOrAny(bone); }
@@ -177,7 +178,6 @@ void TargetPicker::OnTap(GestureDetector&, const TapGestureEventArgs& tap) {
     }
     if (nearest.distance > PickRadius) return;
     Select(nearest.actor, *nearest.point);
-    if (HeadshotInsurance::isEnabledForPlayer()) Prefer(HitBone::Head);
 }
 
 void TargetPicker::PickAhead() {
