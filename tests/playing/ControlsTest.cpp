@@ -22,6 +22,8 @@
 #include "game/battle/flow/cards/TimedCards.h"
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/battle/flow/spawning/AutoUnitSpawner.h"
+#include "game/hud/controls/CoverBlock.h"
+#include "game/hud/controls/CoverSelectPlayerInput.h"
 #include "game/hud/controls/HumanTarget.h"
 #include "game/hud/controls/MainPlayerInput.h"
 #include "game/hud/controls/TargetPicker.h"
@@ -466,6 +468,31 @@ TEST_F(ControlsTest, ASecondPressReloadsAndADisarmedCommanderKeepsHisHandgun) {
     EXPECT_TRUE(Holds(Handgun));
 }
 
+TEST_F(ControlsTest, TheWeaponThatHeChoseWhileDisarmedIsHisOnceTheCardIsOver) {
+    Begin();
+    const auto disarm = [&] {
+        Warcards::instance()->Get<Disarmed>()->Execute(false);
+        player.WaitUntil([] { return Holds(Handgun); }, "he has only his handgun");
+        player.Wait(1);
+    };
+    const auto awaitEnd = [&] {
+        player.WaitUntil([] { return !Disarmed::isPlayerDisarmed(); }, "the card is over");
+        player.Wait(1);
+    };
+    player.patience = 20;
+    disarm();
+    fighter.PressWeapon(Primary);
+    awaitEnd();
+    fighter.PressWeapon(Primary);
+    player.Wait(1);
+    EXPECT_TRUE(Holds(Primary));
+    EXPECT_EQ(Controls().selectedWeapon(), Primary);
+
+    disarm();
+    awaitEnd();
+    EXPECT_TRUE(Holds(Handgun)) << "he has chosen nothing else";
+}
+
 TEST_F(ControlsTest, InAdvancedAimingHeFiresWhileTheButtonIsHeld) {
     GlobalSettings::setAiming(1);
     Begin();
@@ -509,6 +536,39 @@ TEST_F(ControlsTest, TheWheelSendsHimWhereItWasDragged) {
     // He turns 60 degrees to the right, so the cover that was there is now nearly ahead.
     player.Drag({100, 450}, {580, 450});
     EXPECT_EQ(drag({45, 78}), start);
+}
+
+TEST_F(ControlsTest, AWheelThatIsOpenAlreadyLetsNobodyEscapeWhoMayNotOpenIt) {
+    GlobalSettings::setSmartCover(false);
+    Begin();
+    Take(Special);
+    const struct {
+        const char* what;
+        void (*begin)();
+        void (*end)();
+    } hindrances[] = {
+        {"frozen", [] { Warcards::instance()->Get<Freeze>()->Execute(false); }, [] { Freeze::Cast(true, 0); }},
+        {"looks through his scope", [] { Orders().setZoomLevel(2); }, [] { Orders().setZoomLevel(0); }},
+        {"free", [] {}, [] {}},
+    };
+    const Cover* start = Me().walker().currentCover();
+    const auto& wheel = *World::Current().Find<CoverSelectPlayerInput>();
+    for (const auto& hindrance : hindrances) {
+        bool isChoosing = false;
+        player.afterFrame = [&] {
+            if (std::ranges::none_of(wheel.coverBlocks, [](const auto& each) { return each->isHighlighted(); })) return;
+            if (!std::exchange(isChoosing, true)) hindrance.begin();
+        };
+        const Vector2 button = *player.Find("Cover button");
+        player.Drag(button, button - Vector2(300, 0));
+        player.afterFrame = nullptr;
+        EXPECT_TRUE(isChoosing) << hindrance.what;
+        EXPECT_FALSE(wheel.isOpen()) << hindrance.what;
+        player.Wait(0.5);
+        hindrance.end();
+        player.Wait(0.5);
+        EXPECT_EQ(Me().walker().currentCover() != start, hindrance.what == std::string_view("free")) << hindrance.what;
+    }
 }
 
 TEST_F(ControlsTest, ALookUpwardsIsNotCutShortAsASwipe) {

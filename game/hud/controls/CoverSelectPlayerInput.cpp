@@ -37,6 +37,9 @@ const CoverLink* Neighbours() {
     return cover ? cover->link() : nullptr;
 }
 
+// Also asked of a wheel that is open already: a card may freeze the commander while the player still chooses.
+bool MayChangeCover() { return Commander() && !Freeze::isPlayerFreezed() && Commander()->input().zoomLevel() <= 1; }
+
 // If a soldier holds the cover, he is only told to leave it, and the commander stays where he is.
 void SendCommanderTo(Cover* cover) {
     if (!cover || !cover->playerCover) return;
@@ -64,7 +67,7 @@ void CoverSelectPlayerInput::Created() {
 // ---- Opening and closing ----
 
 void CoverSelectPlayerInput::OnPressed(IO::JoyButton&) {
-    if (Commander() && !Freeze::isPlayerFreezed() && Commander()->input().zoomLevel() <= 1) Open(false);
+    if (MayChangeCover()) Open(false);
 }
 
 void CoverSelectPlayerInput::Open(bool force) {
@@ -89,7 +92,9 @@ void CoverSelectPlayerInput::Close() {
 
     const auto lit =
         std::ranges::find_if(coverBlocks, [](const Ref<CoverBlock>& each) { return each->isHighlighted(); });
-    if (lit != coverBlocks.end() && Neighbours()) SendCommanderTo(Neighbours()->GetLink((*lit)->index).covered.get());
+    if (lit != coverBlocks.end() && MayChangeCover() && Neighbours()) {
+        SendCommanderTo(Neighbours()->GetLink((*lit)->index).covered.get());
+    }
     ClearHighlights();
 }
 
@@ -103,7 +108,7 @@ void CoverSelectPlayerInput::FrameStep() {
     if (isOpen_) {
         const IO::TouchState* finger = openButton->touch();
         if (finger && finger->deltaPosition != Vector2::Zero) FollowDrag(finger->position);
-        if (!finger && !isForced_) Close();
+        if (!isForced_ && !(finger && MayChangeCover())) Close();
     }
     FollowView();
 }

@@ -62,6 +62,7 @@ void MainPlayerInput::Started() {
     if (explosiveWeapon) explosiveWeapon->pressed.Add(this, &MainPlayerInput::OnWeaponPressed<Explosive>);
     if (handgunWeapon) handgunWeapon->pressed.Add(this, &MainPlayerInput::OnWeaponPressed<Handgun>);
     GameEvents::disarm.Add(this, &MainPlayerInput::OnDisarm);
+    GameEvents::rearm.Add(this, &MainPlayerInput::OnRearm);
     TargetPicker::pick.Add(this, &MainPlayerInput::OnPick);
 }
 
@@ -142,6 +143,11 @@ void MainPlayerInput::OnPick() {
 
 void MainPlayerInput::OnDisarm(bool player) {
     if (player) ChangeWeapon(WeaponClassType::Handgun, false);
+}
+
+// What he has chosen while only his handgun was allowed counts from now on.
+void MainPlayerInput::OnRearm(bool player) {
+    if (player && player_) OnWeaponChanged(input().selectedWeapon());
 }
 
 void MainPlayerInput::ChangeWeapon(WeaponClassType type, bool mayReload) {

@@ -69,6 +69,7 @@ private:
         ChangeWeapon(Type, true);
     }
     void OnDisarm(bool player);
+    void OnRearm(bool player);
     void ChangeWeapon(WeaponClassType type, bool mayReload);
     void OnWeaponChanged(WeaponClassType type);
     void SwitchWhenCovered();

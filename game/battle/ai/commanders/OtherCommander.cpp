@@ -5,6 +5,7 @@
 #include "game/battle/actors/walking/WalkerLocomotion.h"
 #include "game/battle/ai/commanders/Glance.h"
 #include "game/battle/flow/GameEvents.h"
+#include "game/battle/flow/cards/TimedCards.h"
 
 namespace Olvex::Game {
 
@@ -24,6 +25,7 @@ void OtherCommander::HookEvents() {
     GameEvents::battleStarted.Add(this, &OtherCommander::JoinBattle);
     GameEvents::playerKilled.Add(this, &OtherCommander::OnPlayerKilled);
     GameEvents::disarm.Add(this, &OtherCommander::OnDisarm);
+    GameEvents::rearm.Add(this, &OtherCommander::OnRearm);
     input().weaponChanged.Add(this, &OtherCommander::Equip);
 }
 
@@ -42,11 +44,17 @@ void OtherCommander::HandleDie(Framework::EventManager::Sender sender) {
 }
 
 void OtherCommander::Equip(WeaponClassType type) {
+    if (isDead()) return; // he has dropped his weapon
+    if (Disarmed::IsOn(playerSide())) type = WeaponClassType::Handgun;
     if (auto* item = inventory() ? inventory()->GetWeaponItem(type) : nullptr) inventory()->Equip(item);
 }
 
 void OtherCommander::OnDisarm(bool player) {
     if (player == playerSide()) Equip(WeaponClassType::Handgun);
+}
+
+void OtherCommander::OnRearm(bool player) {
+    if (player == playerSide()) Equip(input().selectedWeapon());
 }
 
 // The first death decides the battle, so the survivor can't die any more.

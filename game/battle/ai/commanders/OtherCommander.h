@@ -12,7 +12,7 @@ class GameWeapon;
 class PlayerController;
 class WalkerInput;
 
-// Takes the weapon that his WalkerInput names, and doesn't fire outside the battle.
+// Takes the weapon that his WalkerInput names, or his handgun while he is disarmed. Doesn't fire outside the battle.
 class OtherCommander : public HumanControllerBase {
 public:
     bool playerSide() const { return actorType() == ActorType::Player; }
@@ -34,6 +34,7 @@ protected:
 private:
     void Equip(WeaponClassType type);
     void OnDisarm(bool player);
+    void OnRearm(bool player);
     void OnPlayerKilled(PlayerController&);
 
     bool hasJoined_ = false;

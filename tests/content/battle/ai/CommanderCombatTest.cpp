@@ -164,6 +164,22 @@ TEST_F(CommanderCombatTest, HeThrowsGrenadesAtMachinesUnlessTheyFly) {
     EXPECT_EQ(ChosenWeapon(*opponent), Handgun);
 }
 
+// In a battle of two devices the other player may choose a weapon while a card forbids it.
+TEST_F(CommanderCombatTest, WhileDisarmedHeTakesNoWeaponThatHeIsToldToButDoesSoAfterwards) {
+    OpenForHandlers();
+    for (const WeaponClassType told : {Primary, Special}) { // he has the first one already when the card is played
+        Disarmed::Cast(false, 5);
+        GameEvents::RaiseDisarm(false);
+        input().setSelectedWeapon(told);
+        EXPECT_EQ(Glance::WeaponOf(opponent.get()), &WeaponOf(Handgun));
+        Play(5.1f);
+        GameEvents::RaiseRearm(true);
+        EXPECT_EQ(Glance::WeaponOf(opponent.get()), &WeaponOf(Handgun)) << "it was the other side's card";
+        GameEvents::RaiseRearm(false);
+        EXPECT_EQ(Glance::WeaponOf(opponent.get()), &WeaponOf(told));
+    }
+}
+
 TEST_F(CommanderCombatTest, WithAnEmptyRifleAndNoTargetHeStillFightsOn) {
     Open();
     WeaponOf(Primary).selectedProjectile().setAmmo(0);
