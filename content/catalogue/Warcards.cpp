@@ -78,20 +78,25 @@ void Tune(Decoy& card, const Row& row) {
     card.decoyPrefab = Cards::Decoy;
 }
 
+// Each side has its own values, since its explosions hurt only the other side.
+void AddBlasts(auto& card) {
+    for (const bool player : {true, false}) {
+        auto& blast = Arsenal::AddBlastParams(card.object().MakeChild(TagOfSide(player)), 0);
+        LayerValidator::Validate(blast, player);
+        (player ? card.playerParams : card.opponentParams) = &blast;
+    }
+}
+
 void Tune(ExplosivePistol& card, const Row&) {
     card.bulletPrefab = Cards::ExplosiveRound;
-    Arsenal::AddBlastParams(card.object(), 0);
+    AddBlasts(card);
 }
 
 void Tune(Airstrike& card, const Row& row) {
     card.clip = Sounds::Of("Flight/Jet");
     card.mortarPrefab = Cards::Mortar;
     card.damage = Scaled(Balance::Range(Balance::Hit), row.Get<float>("Hits"));
-    for (const bool player : {true, false}) {
-        auto& blast = Arsenal::AddBlastParams(card.object().MakeChild(TagOfSide(player)), 0);
-        LayerValidator::Validate(blast, player);
-        (player ? card.playerParams : card.opponentParams) = &blast;
-    }
+    AddBlasts(card);
 }
 
 // ---- The class of each card ----

@@ -13,6 +13,7 @@
 #include "game/battle/actors/Hud.h"
 #include "game/battle/actors/Sides.h"
 #include "game/battle/actors/commanders/PlayerController.h"
+#include "game/battle/actors/covers/CoverHost.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
 #include "game/battle/actors/props/Props.h"
 #include "game/battle/actors/units/WalkerUnit.h"
@@ -550,7 +551,14 @@ void LoadsThreeExplosiveRounds(Field& f) {
     int count = 0;
     const auto countBlasts = [&] {
         const auto now = All<Olvex::Framework::Dynamics::Explosion>();
-        for (auto* blast : now) count += blast->shooter == &handgun && !blasts.contains(blast);
+        for (auto* blast : now) {
+            if (blast->shooter != &handgun || blasts.contains(blast)) continue;
+            ++count;
+            for (const Actor* beside : {&f.me(), &f.foe()}) { // as if the round had burst there
+                blast->place().setPosition(beside->place().position());
+                blast->ApplyExplosion();
+            }
+        }
         blasts = {now.begin(), now.end()};
     };
     f.afterFrame = countBlasts;
@@ -559,6 +567,8 @@ void LoadsThreeExplosiveRounds(Field& f) {
     f.Wait(1.5);
     f.afterFrame = nullptr;
     EXPECT_EQ(count, 3);
+    EXPECT_EQ(ShareOf(f.me()), 1);
+    EXPECT_LT(ShareOf(f.foe()), 1);
     EXPECT_EQ(handgun.selectedProjectileIndex(), 0);
     Disarmed::Cast(true, 0);
 }
@@ -817,6 +827,29 @@ TEST(Cards, WhatIsUnderWayEndsWithTheBattle) {
     BattleManager::instance()->LoadMenu();
     ASSERT_TRUE(field.Finish());
     EXPECT_TRUE(field.Holds([] { return All<Olvex::Framework::Dynamics::Explosion>().empty(); }, 5));
+}
+
+// For a moment, a cover may be free on one of the devices only.
+TEST(Cards, BetweenTwoDevicesDecoysStandBesideCoversWhoeverIsInThem) {
+    Field field;
+    GameBoard::opponent()->userId = "him";
+    BattleManager::gameMode = GameMode::FriendBattle;
+    for (const bool player : {true, false}) {
+        const CoverHost::Covers& covers = CoverHost::GetVisibles(player);
+        for (const Ref<Cover>& cover : covers) cover->actor = &field.Commander(player);
+        Warcards::instance()->GetWarcard(Card::Decoy)->Execute(player);
+        const std::vector<DecoyActor*> decoys = All<DecoyActor>();
+        EXPECT_EQ(decoys.size(), 3u);
+        for (DecoyActor* decoy : decoys) {
+            const auto distance = [&](const auto& other) {
+                return Vector3::Distance(other->place().position(), decoy->place().position());
+            };
+            EXPECT_NEAR(distance(std::ranges::min(covers, {}, distance)), 1, 0.01f);
+            EXPECT_EQ(std::ranges::count_if(decoys, [&](const auto& other) { return distance(other) < 1; }), 1);
+        }
+        for (DecoyActor* decoy : decoys) decoy->DestroySelf();
+        field.Frame();
+    }
 }
 
 TEST(Cards, BetweenTwoDevicesTheHostSaysWhenAndAloneKillsAndSpawns) {

@@ -10,6 +10,7 @@
 #include "game/battle/actors/weapons/ThrownWeapons.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/BattleTimer.h"
+#include "game/battle/flow/GameEvents.h"
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/battle/flow/spawning/SceneSpawners.h"
 #include "game/battle/flow/spawning/UnitSpawner.h"
@@ -45,10 +46,13 @@ std::string UnitsWho(const std::function<bool(const UnitActor&)>& are) {
     return Join(ids);
 }
 
-// Keeps everybody alive with full kevlar, and records the targets of grenades and shells.
+// Keeps everybody alive with full kevlar, and records the cards and the targets of grenades and shells.
 class Watch : public Engine::Component {
 public:
     std::string strikes;
+    int playedCards = 0;
+
+    void Created() override { GameEvents::warcardExecuted.Add(this, &Watch::CountCard); }
 
     void FrameStep() override {
         using enum ActorType;
@@ -64,6 +68,8 @@ public:
     }
 
 private:
+    void CountCard(WarcardEntity&, bool) { ++playedCards; }
+
     void Note(const Vector3& point) {
         if (std::ranges::count(points_, point) > 0) return;
         points_.push_back(point);
@@ -114,7 +120,7 @@ void Play(Device& device, bool isHost) {
     Watch& watch = Engine::Object::Make("Watch").Add<Watch>();
     const struct {
         WarcardNames card;
-        double seconds; // seconds until the effect can be seen
+        double seconds; // from when this device plays the card until the effect can be seen
         std::function<std::string()> see;
     } cards[] = {
         {WarcardNames::ParalyzeThese, 2, [] { return UnitsWho(&UnitActor::isParalyzed); }},
@@ -131,7 +137,9 @@ void Play(Device& device, bool isHost) {
             WarcardEntity& played = *Warcards::instance()->GetWarcard(card);
             watch.strikes.clear();
             TakeArmour();
+            const int before = watch.playedCards;
             if (byHost == isHost) played.Play();
+            device.player.WaitUntil([&] { return watch.playedCards > before; }, "the card has come over the line");
             device.player.Wait(seconds);
             device.Compare(played.uiName() + (byHost ? " by the host" : " by the guest"), see());
         }

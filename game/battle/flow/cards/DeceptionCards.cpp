@@ -21,7 +21,23 @@ namespace {
 constexpr int MostCopies = 2;
 constexpr size_t MostDecoys = 3;
 constexpr int CoverTries = 10;
+constexpr float Aside = 1;         // metres from a cover that may be taken
 constexpr int DrawsOfACover = 100; // random numbers for each cover, more than all searches need
+
+std::vector<Cover*> OpenCovers(bool player, CoverPosition position) {
+    if (!BattleManager::isMultiplayer()) return CoverHost::GetVisiblesOrFurther(player, {position});
+    std::vector<Cover*> all;
+    for (const Engine::Ref<Cover>& cover : CoverHost::GetVisibles(player)) {
+        if (cover->ai == AIType::Default && cover->CheckPosition(position)) all.push_back(cover.get());
+    }
+    return all;
+}
+
+// Towards the middle of the field, where no wall is.
+Engine::Vector3 PlaceOfDecoy(const Cover& cover) {
+    const Engine::Vector3 place = cover.place().position();
+    return BattleManager::isMultiplayer() ? place + Engine::Vector3::Left * std::copysign(Aside, place.x) : place;
+}
 
 } // namespace
 
@@ -70,18 +86,18 @@ void Decoy::DoTheJob(bool player, float power) {
     std::vector<Cover*> covers;
     for (const CoverPosition position : {CoverPosition::Back, CoverPosition::Middle, CoverPosition::Front}) {
         if (covers.size() >= MostDecoys) break;
-        std::ranges::copy(FindFreeCovers(player, position, chance), std::back_inserter(covers));
+        std::ranges::copy(FindCovers(player, position, chance), std::back_inserter(covers));
     }
     covers.resize(std::min(covers.size(), MostDecoys));
     for (const Cover* cover : covers) Spawn(*cover, TagOfSide(player), power);
 }
 
-std::vector<Cover*> Decoy::FindFreeCovers(bool player, CoverPosition position, const SharedChance& chance) {
+std::vector<Cover*> Decoy::FindCovers(bool player, CoverPosition position, const SharedChance& chance) {
     std::vector<Cover*> found;
-    const std::vector<Cover*> free = CoverHost::GetVisiblesOrFurther(player, {position});
-    for (int tried = 0; tried < CoverTries && found.size() < MostDecoys && !free.empty(); ++tried) {
+    const std::vector<Cover*> all = OpenCovers(player, position);
+    for (int tried = 0; tried < CoverTries && found.size() < MostDecoys && !all.empty(); ++tried) {
         const int draw = static_cast<int>(position) * CoverTries + tried;
-        std::vector<Cover*> left = free;
+        std::vector<Cover*> left = all;
         Cover* cover = chance.TakeAny(left, [draw](const Cover* each) { return each->coverId * DrawsOfACover + draw; });
         if (std::ranges::count(found, cover) == 0) found.push_back(cover);
     }
@@ -89,7 +105,7 @@ std::vector<Cover*> Decoy::FindFreeCovers(bool player, CoverPosition position, c
 }
 
 void Decoy::Spawn(const Cover& cover, const char* tag, float power) const {
-    Engine::Object& figure = Engine::Templates::at(decoyPrefab).Copy(cover.place().position(), cover.actorRotation());
+    Engine::Object& figure = Engine::Templates::at(decoyPrefab).Copy(PlaceOfDecoy(cover), cover.actorRotation());
     figure.setTag(tag);
     auto& decoy = figure.Need<DecoyActor>();
     decoy.AutoDestroy(static_cast<float>(duration.Lerp(power)));

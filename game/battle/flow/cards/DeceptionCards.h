@@ -26,7 +26,8 @@ private:
     std::vector<uint8_t> opponentDeck_; // the player's deck, if the opponent has no cards
 };
 
-// Three dummies stand in the side's open covers for a while, as far back as there are any.
+// Three dummies stand in the side's open covers for a while, as far back as there are any. In a battle of two devices
+// these may differ for a moment in which covers are free, so there the dummies take any, and stand beside them.
 class Decoy : public WarcardEntity {
 public:
     Framework::MinMaxInt duration; // seconds
@@ -36,7 +37,7 @@ protected:
     void DoTheJob(bool player, float power) override;
 
 private:
-    static std::vector<Cover*> FindFreeCovers(bool player, CoverPosition position, const SharedChance& chance);
+    static std::vector<Cover*> FindCovers(bool player, CoverPosition position, const SharedChance& chance);
     void Spawn(const Cover& cover, const char* tag, float power) const;
 };
 

@@ -107,7 +107,7 @@ void ExplosivePistol::DoTheJob(bool player, float) {
     WeaponProjectile& slot = handgun->projectiles.at(ExplosiveSlot);
     slot.name = "Explosive" + slot.name;
     slot.bulletPrefab = &Engine::Templates::at(bulletPrefab);
-    slot.explosionParams = &object().Need<Framework::Dynamics::ExplosionParams>();
+    slot.explosionParams = player ? playerParams : opponentParams;
     slot.explosionParams->damage = GrenadeInfoOf(player).damage;
     slot.equipTime = 0;
     slot.infinitClip = slot.infinitAmmo = false;

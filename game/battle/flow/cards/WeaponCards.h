@@ -4,6 +4,9 @@
 #include "game/battle/flow/cards/PercentCard.h"
 #include "game/database/equipment/WeaponEntity.h"
 
+namespace Olvex::Framework::Dynamics {
+class ExplosionParams;
+}
 namespace Olvex::Framework::Weapons {
 class Weapon;
 }
@@ -40,10 +43,12 @@ protected:
     void DoTheJob(bool player, float power) override;
 };
 
-// Three explosive rounds for the handgun. Their explosions use the ExplosionParams of the card's object.
+// Three explosive rounds for the handgun.
 class ExplosivePistol : public WarcardEntity {
 public:
     std::string bulletPrefab; // a template
+    Engine::Ref<Framework::Dynamics::ExplosionParams> playerParams;
+    Engine::Ref<Framework::Dynamics::ExplosionParams> opponentParams;
 
     static bool isEnabledForOp(); // the opponent has some of the rounds left
 
