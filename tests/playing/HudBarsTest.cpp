@@ -188,6 +188,34 @@ TEST_F(WeaponBarTest, TheOpponentsCardIsShownButNotPlayedAgainAndItsLocksGoWithI
     EXPECT_FALSE(Sees("Disarmed") || Sees("Opponent's warcards/Room"));
 }
 
+TEST_F(WeaponBarTest, ACardThatCallsAFigureShowsWhomItCallsForItsSide) {
+    Prepare({WarcardNames::Buddy});
+    Begin();
+    const Ref<Sprite> own = World::Current().Find<WarcardsHudItem>()->icon->sprite();
+    EXPECT_TRUE(own);
+    EXPECT_EQ(own, SaveGame::profile().player()->GetIcon(0));
+
+    const std::shared_ptr<UserData> mate = WarcardsHud::opponentBuddy = UserData::CreateUserData();
+    mate->playerName = "Mate";
+    struct Case {
+        WarcardNames card;
+        std::string name;
+        UserData& figure;
+    };
+    UserData& opponent = *GameBoard::opponent();
+    for (const auto& [card, name, figure] : {Case{WarcardNames::Buddy, Card(WarcardNames::Buddy).uiName(), opponent},
+                                             {WarcardNames::PlayerBuddyCard, opponent.shownName(), opponent},
+                                             {WarcardNames::BuddyCard2, "Mate", *mate}}) {
+        Card(card).Execute(false);
+        player.Wait(1.5);
+        EXPECT_EQ(player.Read("Opponent's warcards"), name);
+        const auto& face = *The<OpponentWarcardsHud>().object().FindBelow<WarcardsHudItem>();
+        EXPECT_TRUE(face.icon->enabled()) << name;
+        EXPECT_EQ(face.icon->sprite(), figure.GetIcon(UserData::AsEnemy)) << name;
+        player.Wait(2.5);
+    }
+}
+
 TEST_F(WeaponBarTest, TheOpponentsCardCoversNoButton) {
     Prepare();
     GlobalSettings::setAiming(1);

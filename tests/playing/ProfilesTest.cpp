@@ -1,5 +1,6 @@
 // Tests the profiles of other players and squads, and gifts to squad mates.
 #include "content/menus/profiles/Profiles.h"
+#include "engine/canvas/Image.h"
 #include "engine/canvas/controls/Button.h"
 #include "engine/canvas/text/Label.h"
 #include "engine/storage/Files.h"
@@ -21,11 +22,13 @@
 #include "game/menus/squad/SquadMemberItem.h"
 #include "game/menus/store/StorePage.h"
 #include "game/net/relay/ClientManager.h"
+#include "game/state/WarcardNames.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
+#include "game/widgets/items/WarcardInfo.h"
 #include "game/wire/Encoder.h"
 #include "game/wire/SingleValues.h"
 #include "game/wire/service/AccountRecords.h"
@@ -160,6 +163,18 @@ TEST_P(ProfilesTour, GoldTransfer) {
 }
 
 // ---- Players ----
+
+TEST_F(ProfilesTest, HeWhoLikesHisDoubleBestIsOnThatCardHimself) {
+    Open();
+    const std::shared_ptr<UserData> rival = MakeRival();
+    rival->info->stats.favoriteWarcard = static_cast<uint8_t>(WarcardNames::Buddy);
+    Show(rival);
+    const auto isHe = [&] {
+        const Engine::Ref<Engine::Sprite> face = rival->GetIcon(0);
+        return face && Menu().userInfo->favWarcard->icon->sprite() == face;
+    };
+    player.WaitUntil(isHe, "his portrait is on the card");
+}
 
 TEST_F(ProfilesTest, ALateAnswerStaysWithThePlayerItWasAskedFor) {
     Open();

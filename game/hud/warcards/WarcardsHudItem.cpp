@@ -2,12 +2,15 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/canvas/CanvasRect.h"
+#include "engine/canvas/Image.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/Routine.h"
 #include "framework/ui/RectTransformData.h"
+#include "game/battle/flow/GameBoard.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/battle/flow/cards/WarcardEntity.h"
 #include "game/hud/warcards/WarcardsHud.h"
+#include "game/widgets/icons/SoldierIconLoader.h"
 
 namespace Olvex::Game {
 
@@ -35,6 +38,8 @@ void OpponentWarcardsHud::OnWarcardExecuted(WarcardEntity& card, bool player) {
     Framework::RectTransformData place;
     place.CopyFrom(*reference);
     place.ApplyTo(item.object().Need<Engine::CanvasRect>());
+    item.holder = GameBoard::opponent();
+    item.icon->object().Need<SoldierIconLoader>().asEnemy = true;
     item.SetData(&card);
     item.executeWarcard = false;
     item.ShowExecuteAnimation();

@@ -148,6 +148,7 @@ void UserInfoDialog::ShowFavorites() const {
     favUnit->level->setText("");
 
     WarcardEntity* card = Warcards::instance()->GetWarcard(stats.favoriteWarcard());
+    favWarcard->holder = data_;
     favWarcard->SetData(card);
     favWarcardName->setText(card ? card->uiName() : "");
 }

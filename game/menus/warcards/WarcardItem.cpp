@@ -25,7 +25,6 @@ using Framework::Format::Convert;
 namespace {
 
 constexpr float DimmedAlpha = 0.6f;
-constexpr int PortraitTries = 10; // one try a second
 
 } // namespace
 
@@ -46,7 +45,6 @@ void WarcardItem::SetData(WarcardEntity* card, IWarcadsView* container) {
     }
     object().name = card->object().name;
     if (!card->isOrdinary()) ShowOwner();
-    if (running()) Enabled();
     if (dropButton) dropButton->setActive(dynamic_cast<MyWarcadsTab*>(container) != nullptr);
     RefreshUI();
 }
@@ -57,18 +55,6 @@ void WarcardItem::ShowOwner() {
     if (!portrait.data()) portrait.SetData(SaveGame::profile().player());
     if (rankIcon) rankIcon->setRank(portrait.data()->rank());
     if (rank) rank->setText(Convert(portrait.data()->rank()));
-}
-
-void WarcardItem::Enabled() {
-    if (dynamic_cast<Buddy*>(entity())) Start(WaitForPortrait());
-}
-
-// The picture of a Buddy card is the player's portrait, which may not be ready yet.
-Routine WarcardItem::WaitForPortrait() {
-    for (int i = 0; i < PortraitTries; ++i) {
-        co_await Seconds(1);
-        SetData(entity());
-    }
 }
 
 void WarcardItem::RefreshUI() {

@@ -52,12 +52,9 @@ public:
     void Select();
     void Drop(); // removes all copies from the collection, after a question
 
-    void Enabled() override;
-
 private:
     void ShowOwner();
     void ShowRefillTime() const;
-    Engine::Routine WaitForPortrait();
 
     Engine::Ref<IWarcadsView> container_;
 };

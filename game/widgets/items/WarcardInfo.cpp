@@ -4,6 +4,7 @@
 #include "engine/canvas/text/Label.h"
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/widgets/icons/Colors.h"
 #include "game/widgets/icons/IconHost.h"
@@ -16,10 +17,12 @@ namespace Olvex::Game {
 
 namespace {
 
-// The player whose figure the card shows. None for ordinary cards and unknown squad mates.
-std::shared_ptr<UserData> OwnerOf(const WarcardEntity* card) {
+// The player whose figure the card shows. None for most ordinary cards and for unknown squad mates.
+std::shared_ptr<UserData> FigureOn(const WarcardEntity* card, const std::shared_ptr<UserData>& holder) {
+    if (dynamic_cast<const Buddy*>(card)) return holder ? holder : SaveGame::profile().player();
     const auto* buddy = dynamic_cast<const BuddyCardEntity*>(card);
     if (!buddy) return nullptr;
+    if (holder) return buddy->FigureFor(false); // of other players' cards only the opponent's are shown
     if (buddy->userId() == SaveGame::profile().userId()) return SaveGame::profile().player();
     return LoadedSquad() ? LoadedSquad()->GetUser(buddy->userId()) : nullptr;
 }
@@ -37,21 +40,23 @@ WarcardEntity* WarcardInfo::entity() const { return entity_.get(); }
 
 void WarcardInfo::SetData(WarcardEntity* card) {
     entity_ = card;
-    ShowIcon();
+    const std::shared_ptr<UserData> figure = FigureOn(card, holder);
+    ShowIcon(figure);
     if (name) name->setText(card ? card->uiName() : "???");
+    if (name && holder && card && !card->isOrdinary()) name->setText(figure ? figure->shownName() : "");
     if (description) description->setText(card ? card->uiDesc() : "");
     if (card) ShowBackground();
 }
 
 // The loader is updated for ordinary cards, too. Otherwise it would show the portrait of the previous card again.
-void WarcardInfo::ShowIcon() {
+void WarcardInfo::ShowIcon(const std::shared_ptr<UserData>& figure) {
     auto* portrait = icon->Find<SoldierIconLoader>();
-    const bool isBuddy = entity_ && !entity_->isOrdinary();
+    const bool isPortrait = figure || (entity_ && !entity_->isOrdinary());
     if (portrait) {
-        portrait->SetData(OwnerOf(entity()));
-        portrait->setEnabled(isBuddy);
+        portrait->SetData(figure);
+        portrait->setEnabled(isPortrait);
     }
-    if (isBuddy) return;
+    if (isPortrait) return;
     icon->setSprite(entity_ ? entity_->GetIcon() : IconHost::instance()->unknown);
     icon->setEnabled(icon->sprite() != nullptr);
 }

@@ -69,11 +69,13 @@ Actor* BuddyCardEntity::Spawn(std::shared_ptr<UserData> record, bool player) {
     return &buddy;
 }
 
-void BuddyCardEntity::DoTheJob(bool player, float) {
-    ShowSign(Spawn(player ? Hud::Get().playerBuddy() : Hud::Get().opponentBuddy(), player));
+std::shared_ptr<UserData> BuddyCardEntity::FigureFor(bool player) const {
+    return player ? Hud::Get().playerBuddy() : Hud::Get().opponentBuddy();
 }
 
-void PlayerBuddyCardEntity::DoTheJob(bool player, float) { ShowSign(Spawn(GameBoard::RecordOf(player), player)); }
+void BuddyCardEntity::DoTheJob(bool player, float) { ShowSign(Spawn(FigureFor(player), player)); }
+
+std::shared_ptr<UserData> PlayerBuddyCardEntity::FigureFor(bool player) const { return GameBoard::RecordOf(player); }
 
 std::string PlayerBuddyCardEntity::userId() const { return SaveGame::myInstance() ? SaveGame::profile().userId() : ""; }
 

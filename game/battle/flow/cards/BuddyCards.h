@@ -21,6 +21,8 @@ public:
     std::string uiName() const override;
     std::string GetDescription() const override;
 
+    virtual std::shared_ptr<UserData> FigureFor(bool player) const; // whom it calls for that side; none until loaded
+
     // Adds the commander of the record, dressed and armed as that says, to the side. Does nothing without a record.
     static Actor* Spawn(std::shared_ptr<UserData> record, bool player);
 
@@ -39,9 +41,7 @@ public:
     std::string userId() const override;
     void setUserId(const std::string&) override {}
     std::string uiName() const override;
-
-protected:
-    void DoTheJob(bool player, float power) override;
+    std::shared_ptr<UserData> FigureFor(bool player) const override;
 };
 
 // An ordinary card that calls a double of the side's own commander.
