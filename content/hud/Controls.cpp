@@ -176,8 +176,17 @@ Object& AddWheel(Object& parent) {
     return wheel;
 }
 
-Framework::IO::JoyButton& AddRoundButton(Object& parent) {
-    Object& face = AddBox(parent, "Cover button");
+// Darkens the button while it does nothing.
+class Idle : public Component {
+public:
+    Ref<Game::CoverSelectPlayerInput> select;
+    Ref<Object> shade;
+
+    void FrameStep() override { shade->setActive(!select->isUsable()); }
+};
+
+Framework::IO::JoyButton& AddRoundButton(Game::CoverSelectPlayerInput& select) {
+    Object& face = AddBox(select.object(), "Cover button");
     AddPlate(face, Inset(-2), Plates::Disc(), Hue::Ink.withAlpha(0.6f));
     AddPlate(face, {}, Plates::Ring());
     AddPicture(face, Inset(20), Pictures::Icon("Value/Cover"));
@@ -186,7 +195,12 @@ Framework::IO::JoyButton& AddRoundButton(Object& parent) {
     button.circle = true;
     button.takesSliding = false;
     button.deadOffset = Math::Infinity; // the finger may be dragged as far as it likes
-    AddPressSound(face);
+
+    auto& idle = face.Add<Idle>();
+    idle.select = &select;
+    idle.shade = &AddBox(face, "Idle");
+    AddPlate(*idle.shade, Inset(-2), Plates::Disc(), Hue::Ink.withAlpha(0.65f));
+    AddPressSound(face, idle.shade.get());
     return button;
 }
 
@@ -206,7 +220,7 @@ Game::CoverSelectPlayerInput& AddCoverButton(const HudLayers& layers) {
     for (int index = 0; index < Game::CoverLink::Sectors; ++index) {
         select.coverBlocks.emplace_back(&AddSector(*select.panel, index));
     }
-    select.openButton = &AddRoundButton(box);
+    select.openButton = &AddRoundButton(select);
     return select;
 }
 

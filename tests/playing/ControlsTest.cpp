@@ -529,7 +529,10 @@ TEST_F(ControlsTest, TheWheelSendsHimWhereItWasDragged) {
     left->actor = GameActorManager::opponent();
     EXPECT_EQ(drag({-90, 0}), start) << "taken";
     left->actor = nullptr;
+    EXPECT_FALSE(player.Sees("Cover button/Idle"));
     Freeze::Cast(true, 0.5f);
+    player.Frame();
+    EXPECT_TRUE(player.Sees("Cover button/Idle")) << "the button shows that it does nothing";
     EXPECT_EQ(drag({-90, 0}), start) << "frozen";
     EXPECT_EQ(drag({-500, 0}), left);
 

@@ -66,6 +66,10 @@ void CoverSelectPlayerInput::Created() {
 
 // ---- Opening and closing ----
 
+bool CoverSelectPlayerInput::isUsable() const {
+    return isOpen_ || (MayChangeCover() && !Commander()->isGoingToCover());
+}
+
 void CoverSelectPlayerInput::OnPressed(IO::JoyButton&) {
     if (MayChangeCover()) Open(false);
 }

@@ -28,6 +28,7 @@ public:
     std::vector<Engine::Ref<CoverBlock>> coverBlocks; // one for each sector
 
     bool isOpen() const { return isOpen_; }
+    bool isUsable() const; // whether the button does something now: not through the scope, in a freeze or on the way
     void Open(bool force); // a forced wheel stays open without a finger on the button
     void Close();          // also changes to the highlighted cover, if any
 
