@@ -256,8 +256,11 @@ TEST_F(UnitsPage, TapsAndPurchasesAreHeard) {
 TEST_F(UnitsPage, WithoutMoneyTheStoreIsOfferedAndNothingChanges) {
     Open({.rank = 8});
     Select(ShooterSniperSoldier);
+    const auto place = player.Find("Unit list/" + NameOf(ShooterSniperSoldier));
     player.Tap("Buy");
     DeclineTheStore();
+    player.Wait(0.5);
+    EXPECT_EQ(player.Find("Unit list/" + NameOf(ShooterSniperSoldier)), place) << "the list stays where it is";
     EXPECT_FALSE(Unit(ShooterSniperSoldier).isBought());
 
     Select(ShooterLMGSoldier);

@@ -42,22 +42,23 @@ void MyUnitsPage::ShowModel() {
 
 void MyUnitsPage::Select(UnitEntity* unit) { preSelectedEntity_ = unit; }
 
-Routine MyUnitsPage::SelectEntityAfterShow() {
+Routine MyUnitsPage::SelectEntityAfterShow(bool scrolls) {
     while (!tab->isInitialized()) co_await NextFrame(); // the tab first selects a unit itself
     Ref<UnitEntity> unit = std::exchange(preSelectedEntity_, nullptr);
     if (!unit) unit = Units::instance()->GetMostImportantUnit();
     if (!unit) co_return;
     setSelectedUnit(unit.get());
-    tab->ScrollToSelected();
+    if (scrolls) tab->ScrollToSelected();
 }
 
 // ---- Opening and closing ----
 
 void MyUnitsPage::Show(bool wasInStack) {
     hasPreview_ = true;
-    if (wasInStack && !preSelectedEntity_) preSelectedEntity_ = selectedUnit_; // the next tap is meant for this unit
+    const bool returns = wasInStack && !preSelectedEntity_;
+    if (returns) preSelectedEntity_ = selectedUnit_; // the next tap is meant for this unit, and for the list as it is
     FadePage::Show(wasInStack);
-    Start(SelectEntityAfterShow());
+    Start(SelectEntityAfterShow(!returns));
     if (MenuObjectPreview* preview = MenuObjectPreview::instance()) {
         preview->rotationEnable = false;
         preview->RemoveHeadOffset();

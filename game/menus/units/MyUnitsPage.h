@@ -46,7 +46,7 @@ protected:
 
 private:
     static void ShowModel();
-    Engine::Routine SelectEntityAfterShow();
+    Engine::Routine SelectEntityAfterShow(bool scrolls);
 
     static inline Engine::Ref<MyUnitsPage> instance_;
     static inline Engine::Ref<UnitEntity> selectedUnit_;
