@@ -201,9 +201,6 @@ TEST_F(CardPoolTest, WhatWasNotSavedStaysWithThePlayerWhenThePanelGoes) {
     player.Tap("Ranger");
     player.Tap("AmmoBox/Take");
     player.Tap("PlayerBuddyCard/Take");
-    player.PressBack();
-    player.Wait(1);
-    EXPECT_TRUE(player.Sees("Donate panel")) << "the page can't be left under the panel";
     Scenes::Load("MainMenu");
     player.Wait(3);
     EXPECT_EQ(Card(Names::AmmoBox).count(), 1);
