@@ -50,7 +50,8 @@ constexpr Spot Weapons{End(0, 324), Bottom(4, 190)}; // two rows of two
 enum class Edge : uint8_t { Left, Right, Top, Bottom };
 
 // Adds a box that is only on the screen while the battle runs. During a pause, and before and after the battle, it
-// slides out over the given edge.
+// slides out over the given edge. All that tells of the fight belongs into one, or it would hang over the fallen
+// commander.
 Engine::Object& AddSliding(Engine::Object& parent, std::string name, const Widgets::Spot& spot, Edge edge);
 
 // Deactivates the object now, and again `realSeconds` after each activation.
