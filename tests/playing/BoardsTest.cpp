@@ -478,7 +478,7 @@ TEST_F(Boards, TheFirstOfTheBestIsNamedIfHeWasHereLately) {
     }
 }
 
-TEST_F(Boards, TheBestsComeAlsoAfterAFailure) {
+TEST_F(Boards, TheBestsComeAlsoAfterAFailureAndStayWhileTheyAreLoadedAgain) {
     answers["GetSquadInfoData"] = Broken;
     Open();
     player.Tap("Tiles/Squad");
@@ -487,6 +487,10 @@ TEST_F(Boards, TheBestsComeAlsoAfterAFailure) {
     EXPECT_TRUE(Menu().object().FindAllBelow<SquadBestItem>().empty());
     answers["GetSquadInfoData"] = [this] { return Encoder::Encode(crowd.Infos()); };
     player.WaitUntil([] { return !Menu().object().FindAllBelow<SquadBestItem>().empty(); }, "they are shown");
+    answers["GetSquadInfoData"] = Broken;
+    LeagueManager::squad()->Reload();
+    player.Wait(2);
+    EXPECT_FALSE(Menu().object().FindAllBelow<SquadBestItem>().empty());
 }
 
 TEST_F(Boards, ASquadThatSleepsHasNoBests) {

@@ -80,7 +80,11 @@ void SquadBests::Created() {
     if (LeagueManager::squad()) LeagueManager::squad()->leagueLoaded.Add(this, &SquadBests::OnLeagueLoaded);
 }
 
-void SquadBests::Enabled() { Start(ShowWhenLoaded()); }
+void SquadBests::Enabled() {
+    itemRoot->setActive(false);
+    loading->setActive(true);
+    Start(ShowWhenLoaded());
+}
 
 void SquadBests::OnLeagueLoaded() {
     if (!running()) return;
@@ -89,8 +93,6 @@ void SquadBests::OnLeagueLoaded() {
 }
 
 Routine SquadBests::ShowWhenLoaded() {
-    itemRoot->setActive(false);
-    loading->setActive(true);
     Framework::TimeWatch nextCall; // runs until the request may be repeated, since it may fail
     while (true) {
         SquadLeagueLoader* squad = LeagueManager::squad();

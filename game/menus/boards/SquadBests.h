@@ -47,7 +47,7 @@ private:
 class SquadBests : public Engine::Component {
 public:
     std::vector<Engine::Ref<SquadBestItem>> items;
-    Engine::Ref<Engine::Object> itemRoot; // the parent of the items; hidden while the records are loaded
+    Engine::Ref<Engine::Object> itemRoot; // the parent of the items; hidden until the records are there
     Engine::Ref<Engine::Object> loading;
 
     void UpdateContent() const;
