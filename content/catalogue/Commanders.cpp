@@ -3,6 +3,7 @@
 #include "content/catalogue/Ids.h"
 #include "content/catalogue/Table.h"
 #include "game/database/EntityCurves.h"
+#include "game/database/GameDatabase.h"
 #include "game/database/army/PlayerEntity.h"
 #include "game/database/army/Soldiers.h"
 #include "game/database/offers/ValuePackItems.h"
@@ -11,6 +12,8 @@
 namespace Olvex::Content {
 
 using namespace Game;
+using Engine::Curve;
+using Engine::CurveKey;
 using Engine::Object;
 using Zub::Service::InvadeType;
 
@@ -61,27 +64,47 @@ void AddSoldier(Object& soldiers, const Table::Row& row) {
     }
 }
 
+// With a straight line from each point to the next.
+Curve Connect(std::vector<CurveKey> points) {
+    for (size_t i = 1; i < points.size(); ++i) {
+        CurveKey& from = points[i - 1];
+        CurveKey& to = points[i];
+        from.outTangent = to.inTangent = (to.value - from.value) / (to.time - from.time);
+    }
+    return Curve(std::move(points));
+}
+
+// A column's values, by the ranks of their rows.
+std::vector<CurveKey> ByRank(const Table& table, std::string_view column) {
+    std::vector<CurveKey> points;
+    for (const Table::Row& row : table) {
+        const auto rank = row.Get<float>("Rank");
+        if (!points.empty() && rank <= points.back().time) row.Refuse("Rank", "ranks must ascend");
+        points.push_back({.time = rank, .value = row.Get<float>(column)});
+    }
+    return points;
+}
+
+void SetHealth(PlayerEntity& player, std::vector<CurveKey> byRank) {
+    player.health = {byRank.front().value, byRank.back().value};
+    for (CurveKey& point : byRank) {
+        point.time = GameDatabase::GetRankFactor(static_cast<int>(point.time));
+        point.value = player.health.InverseLerp(point.value);
+    }
+    player.object().Add<EntityCurves>().defaultCurve = Connect(std::move(byRank));
+}
+
 } // namespace
 
 void BuildCommanders(Object& database) {
     auto& player = AddItem<PlayerEntity>(database, "Player", DatabaseId(Single::Player));
-    // Up to rank 10 opponents have the least health, and at rank 20 what the player had at rank 10: see opponentHealth.
-    // So the curve rises at once, for beginners to win, is level at rank 5, and then rises early: otherwise opponents
-    // around rank 20 would fall too soon.
-    player.object().Add<EntityCurves>().defaultCurve = {
-        {.time = 0, .value = 0, .outTangent = 1.2f},
-        {.time = 0.07f, .value = 0.028f, .outTangent = 1.1f},
-        {.time = 0.3f, .value = 0.215f, .inTangent = 0.85f, .outTangent = 0.85f},
-        {.time = 1, .value = 1, .inTangent = 1.3f}};
-    const Table settings("Settings");
-    player.health = {settings.Value<float>("CommanderHealth"), settings.Value<float>("LastCommanderHealth")};
+    SetHealth(player, ByRank(Table("CommanderHealth"), "Health"));
     // In the order of DailyMissionBattleType.
     constexpr std::string_view Missions[] = {"EliminateUnits", "SurviveDuration", "SurviveWaves",
                                              "SurviveWavesAndBoss"};
-    for (const Table::Row& row : Table("MissionHealth")) {
-        for (size_t type = 0; type < std::size(Missions); ++type) {
-            player.healthInMission[type].Add({.time = row.Get<float>("Rank"), .value = row.Get<float>(Missions[type])});
-        }
+    const Table missionHealth("MissionHealth");
+    for (size_t type = 0; type < std::size(Missions); ++type) {
+        player.healthInMission[type] = Connect(ByRank(missionHealth, Missions[type]));
     }
     for (const auto& [type, stance] : Stances) {
         player.animations.push_back({std::string(NameOf(type)), type, WalkerStatesOf(stance)});

@@ -84,3 +84,15 @@ TEST_F(CommandersTest, Soldier99IsTougherButTheBarEndsAtFull) {
     EXPECT_NEAR(commander().playerHealth(), 2'970, 0.01);
     EXPECT_EQ(commander().healthFillAmount(), 1);
 }
+
+TEST_F(CommandersTest, HealthInMissionsChangesEvenlyFromRowToRow) {
+    for (const Engine::Curve& factor : commander().healthInMission) {
+        const std::vector<Engine::CurveKey>& rows = factor.keys();
+        ASSERT_GT(rows.size(), 1u);
+        for (size_t i = 1; i < rows.size(); ++i) {
+            const auto& [from, to] = std::pair{rows[i - 1], rows[i]};
+            EXPECT_NEAR(factor.at(std::lerp(from.time, to.time, 0.25f)), std::lerp(from.value, to.value, 0.25f), 1e-4)
+                << "after rank " << from.time;
+        }
+    }
+}
