@@ -56,6 +56,10 @@ std::string Convert(int64_t value) { return ConvertNumber(value); }
 
 std::string Convert(std::string_view text) { return isPersian() ? Persian::Convert(text) : std::string(text); }
 
+std::string WordWrap(std::string_view text, int maxCharPerLine) {
+    return Localization::isRightToLeft() ? Persian::WordWrap(text, maxCharPerLine) : std::string(text);
+}
+
 std::string Convert(float value, std::string_view format) {
     return WithSign(Convert(ToText(value < 0 ? -value : value, format)), value < 0 ? -1 : 0);
 }

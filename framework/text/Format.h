@@ -18,6 +18,8 @@ std::string Convert(uint32_t value);
 std::string Convert(int64_t value);
 std::string Convert(float value, std::string_view format = {}); // for `format` see NumberText
 std::string Convert(std::string_view text);                     // prepares a text for display, such as Persian letters
+// Breaks the lines of a sentence in a language that is read from right to left. In others the label does.
+std::string WordWrap(std::string_view text, int maxCharPerLine);
 
 // With a sign: "+5", "-5", "0".
 std::string ConvertSigned(int32_t value);

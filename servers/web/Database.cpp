@@ -124,6 +124,19 @@ void Database::RunScript(const char* statements) {
     Require(sqlite3_exec(database_.get(), statements, nullptr, nullptr, nullptr) == SQLITE_OK);
 }
 
+void Database::Define(const char* name, Condition holds) {
+    const auto call = [](sqlite3_context* context, int, sqlite3_value** values) {
+        const auto text = [&](int i) {
+            const auto* bytes = reinterpret_cast<const char*>(sqlite3_value_text(values[i]));
+            return std::string_view(bytes, static_cast<size_t>(sqlite3_value_bytes(values[i])));
+        };
+        const auto condition = reinterpret_cast<Condition>(sqlite3_user_data(context));
+        sqlite3_result_int(context, condition(text(0), text(1)));
+    };
+    Require(sqlite3_create_function(database_.get(), name, 2, SQLITE_UTF8 | SQLITE_DETERMINISTIC,
+                                    reinterpret_cast<void*>(holds), call, nullptr, nullptr) == SQLITE_OK);
+}
+
 void Database::Together(const std::function<void()>& changes) {
     RunScript("BEGIN IMMEDIATE");
     try {

@@ -93,6 +93,10 @@ public:
     int Run(const char* statement, Values values = {});    // returns how many rows it has changed
     void RunScript(const char* statements);
 
+    // Makes a function of two texts, which statements can use in their conditions.
+    using Condition = bool (*)(std::string_view, std::string_view);
+    void Define(const char* name, Condition holds);
+
     void Together(const std::function<void()>& changes); // runs them as one transaction; an exception undoes them all
 
 private:

@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "engine/time/TimeSpan.h"
+#include "framework/text/persian/PlainLetters.h"
 #include "game/wire/service/RewardRecords.h"
 #include "servers/web/Methods.h"
 #include "servers/web/Players.h"
@@ -37,9 +38,10 @@ void Friends::Offer(Methods& methods) {
 PlayerSearchResult Friends::SearchPlayer(const PlayerSearchInput& request) {
     PlayerSearchResult answer;
     for (const Database::Row& player :
-         database_.Ask("SELECT * FROM players WHERE (instr(lower(name), lower(?1)) OR id = ?1 OR ?1 = '')"
+         database_.Ask("SELECT * FROM players WHERE (has_words(name, ?1) OR id = ?1)"
                        " AND rank >= ?2 ORDER BY active_until DESC, xp DESC, number LIMIT ?3 OFFSET ?4",
-                       {request.name, request.minRank, PageLength, int64_t{PageLength} * std::max(request.page, 0)})) {
+                       {Framework::PlainLetters(request.name), request.minRank, PageLength,
+                        int64_t{PageLength} * std::max(request.page, 0)})) {
         answer.users.push_back({player["id"], Players::IsOnline(player), Players::RecordOf(player)});
     }
     return answer;

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/text/Text.h"
+#include "framework/text/persian/PlainLetters.h"
 #include "game/wire/DivisionDesc.h"
 #include "servers/web/Invasions.h"
 #include "servers/web/Methods.h"
@@ -142,12 +143,12 @@ bool Squads::ModifySquad(const ModifySquadInput& request) {
 SquadSearchResult Squads::SearchSquad(const SquadSearchInput& request) {
     const bool near = request.name.empty() && request.longitude > -1000 && request.latitude > -1000;
     const std::string distance = "(longitude - ?2) * (longitude - ?2) + (latitude - ?3) * (latitude - ?3), ";
-    const std::string search = "SELECT * FROM squads WHERE instr(lower(name), lower(?1)) OR ?1 = '' ORDER BY " +
-                               (near ? distance : "") + "points DESC, number LIMIT ?4 OFFSET ?5";
+    const std::string search = "SELECT * FROM squads WHERE has_words(name, ?1) ORDER BY " + (near ? distance : "") +
+                               "points DESC, number LIMIT ?4 OFFSET ?5";
     SquadSearchResult answer;
     for (const Database::Row& squad :
-         database_.Ask(search.c_str(), {request.name, request.longitude, request.latitude, PageLength,
-                                        int64_t{PageLength} * std::max(request.page, 0)})) {
+         database_.Ask(search.c_str(), {Framework::PlainLetters(request.name), request.longitude, request.latitude,
+                                        PageLength, int64_t{PageLength} * std::max(request.page, 0)})) {
         answer.squads.push_back(Summarize(squad));
     }
     return answer;

@@ -286,11 +286,15 @@ std::string Player::Read(std::string_view name) {
 }
 
 void Player::Look(const std::string& name) {
+    Check(name);
+    if (offScreen_) Photograph(name);
+}
+
+void Player::Check(const std::string& name) {
     WaitForRest();
     std::vector<Fault> faults = CheckScreen();
     missingKeys_.AddTo(faults);
     for (const Fault& fault : faults) ADD_FAILURE() << "Looking at " << name << ": " << fault.ToString();
-    if (offScreen_) Photograph(name);
 }
 
 // Some things never stop moving, for example a pulsing hint. Then he looks at the screen when his patience ends.

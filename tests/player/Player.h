@@ -73,6 +73,7 @@ public:
     // ScreenCheck.h finds, and for each key without a text since the last call. If OLVEX_PICTURES names a folder,
     // writes a picture there: <language>/<size>/<suite>-<name>.png.
     void Look(const std::string& name);
+    void Check(const std::string& name); // the same without a picture, for long series
 
     // ---- Time ----
 

@@ -549,6 +549,7 @@ TEST_F(AccountTest, AFriendsCodePaysOnce) {
     EXPECT_EQ(refusal(""), Texts::InvalidInvitationCode());
     EXPECT_EQ(game.CountOf("ValidateInvitationId"), 0);
     EXPECT_EQ(refusal("nobody"), Texts::InvalidInvitationCode());
+    EXPECT_EQ(refusal(SaveGame::profile().userId()), "This is your own invitation code.");
     game.Fail("ReportInvite");
     EXPECT_EQ(refusal(friendsCode), Texts::FailedCServerShort());
 

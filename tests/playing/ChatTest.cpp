@@ -3,6 +3,7 @@
 #include "content/menus/chat/Chat.h"
 #include "engine/canvas/controls/InputField.h"
 #include "engine/canvas/layout/LayoutGroup.h"
+#include "engine/text/Text.h"
 #include "framework/text/persian/Persian.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
@@ -216,6 +217,18 @@ TEST_F(Chat, DeletionsReachBothSides) {
     ann->Send(DeleteMessageMSG{.messageId = 2, .roomId = room()});
     player.Wait(0.5);
     EXPECT_EQ(Rows(), "");
+}
+
+TEST_F(Chat, AScoreArrivesAsItWasTyped) {
+    Open();
+    OpenChatWithAnn();
+    for (const char* typed : {"5 - 3", "۵ - ۳"}) {
+        player.Tap("Chat/Text");
+        player.Type(typed);
+        player.Tap("Send");
+        player.Wait(0.5);
+        EXPECT_EQ(WithLatinDigits(ann->Last<TextMessageMSG>().message), "5 - 3");
+    }
 }
 
 TEST_F(Chat, WhatCannotBeSentStaysInTheField) {

@@ -274,6 +274,16 @@ TEST_F(Inbox, FriendsAreAnswered) {
     player.WaitUntil([&] { return IsReported(); }, "all is reported as read");
 }
 
+TEST_F(Inbox, NamesArriveAsOthersAreShownThem) {
+    Open();
+    Receive(InvitedToSquadMessage({17, "squad", "We <3 Tanks", "734512 " + UserData::Fighter()}));
+    Receive(JoinRequestAnsweredMessage({140, "We <3 Tanks", JoinSquadState::SquadIsFull}));
+    Reload();
+    OpenInbox();
+    EXPECT_TRUE(player.Sees("Fighter 734512 invites you to join the squad We <3 Tanks."));
+    EXPECT_TRUE(player.Sees("You asked to join We <3 Tanks.\n" + Texts::SquadFull()));
+}
+
 TEST_F(Inbox, NoticesGoWhenTheyHaveBeenRead) {
     Open();
     Receive(JoinRequestAnsweredMessage({140, "Owls", JoinSquadState::AlreadyJoined}));

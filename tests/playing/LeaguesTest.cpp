@@ -86,6 +86,17 @@ TEST_P(LeaguesTour, ThePageOfARookieAndOfAGoldPlayer) {
     player.Look("Another league");
 }
 
+// The remaining time is longest then: in hours and minutes.
+TEST_P(LeaguesTour, TheLastDayOfASeason) {
+    Open(LeagueId::Gold2, 300);
+    game.Sleep(6 * Day + 60);
+    player.Wait(2);
+    player.Look("Last day");
+    player.Tap("Main page/League");
+    player.Wait(3);
+    player.Look("Page on the last day");
+}
+
 TEST_P(LeaguesTour, TheEndsOfSeasons) {
     Open(LeagueId::Rookie3, 20);
     player.Tap("League");

@@ -252,10 +252,10 @@ TEST_F(MenuShell, InvitationsAreTakenOnlyWhenThePlayerIsFree) {
 TEST_F(MenuShell, AnInvitationIsTakenBackOrLeadsToTheFriendsPage) {
     Open();
     Zub::MPServer::InviteToBattleMSG invitation;
-    invitation.inviterName = "Sam";
+    invitation.inviterName = "734512 " + UserData::Fighter();
     Menu().NotifyYouInvited(invitation);
     Menu().NotifyYouInvited(invitation); // the second invitation is ignored, and isn't kept for later
-    EXPECT_EQ(player.Read("Small question/Message"), "Sam challenges you to a battle!");
+    EXPECT_EQ(player.Read("Small question/Message"), "Fighter 734512 challenges you to a battle!");
     ClientManager::inviteCanceled();
     WaitFor(Texts::InvitationCanceled());
     player.Tap("Ok");

@@ -2,6 +2,7 @@
 #include "content/menus/profiles/Profiles.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/controls/Button.h"
+#include "engine/canvas/controls/InputField.h"
 #include "engine/canvas/text/Label.h"
 #include "engine/storage/Files.h"
 #include "framework/text/Localization.h"
@@ -471,6 +472,19 @@ TEST_F(ProfilesTest, ASquadTakesThePlayerOrSaysWhyNot) {
     }
 }
 
+TEST_F(ProfilesTest, ASquadThatAsksFirstSaysSoInOneSentence) {
+    Open();
+    const Zub::Service::DivisionSquadData squad{
+        .squadId = "1001", .name = "Iron Wolves", .members = 3, .icon = 5, .memberNeedAccepted = true};
+    OpenSquadSearch();
+    player.Wait(1);
+    game.AnswerOnce("SearchSquad", Encoder::Encode(Zub::Service::SquadSearchResult{{squad}}));
+    player.Tap("Worldwide");
+    player.Tap("Squad search/Join");
+    EXPECT_EQ(player.Read("Medium question/Message"),
+              "New members of Iron Wolves need approval. Send a request to join?");
+}
+
 TEST_F(ProfilesTest, ASquadIsJoinedFromAllAboutIt) {
     Open();
     const Zub::Service::DivisionSquadData squad{.squadId = "1001", .name = "Wanted", .members = 3, .icon = 5};
@@ -499,6 +513,21 @@ TEST_F(ProfilesTest, FoundPlayersAreInvitedOnceEach) {
     game.AnswerOnce("SearchPlayer", Encoder::Encode(himself));
     player.Tap("Player search/Search");
     player.WaitUntil([&] { return player.Sees("Player search/Hint"); }, "nobody else is found");
+}
+
+// Many players keep the name that they were given. It is stored in Persian.
+TEST_F(ProfilesTest, APlayerIsFoundByTheNameThatIsShown) {
+    Open();
+    Service().Run("UPDATE players SET name = ? WHERE id = '1000005'", {"596111 " + UserData::Fighter()});
+    OpenPlayerSearch(InviteMode::RequestFriendship);
+    for (const char* typed : {"Fighter 596111", "fighter 59", "fight"}) {
+        player.Tap("Player search/Wanted");
+        Menu().object().FindNamed("Player search")->FindNamed("Wanted")->Need<Engine::InputField>().setText("");
+        player.Type(typed);
+        player.Tap("Player search/Search");
+        player.Wait(0.1);
+        player.WaitUntil([&] { return player.Sees("1000005"); }, std::string(typed) + " finds him");
+    }
 }
 
 } // namespace Olvex::Testing

@@ -3,6 +3,7 @@
 #include "engine/objects/Object.h"
 #include "engine/objects/Scene.h"
 #include "engine/storage/Files.h"
+#include "engine/text/Text.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/core/battle/Health.h"
 #include "framework/io/SaveUtil.h"
@@ -17,6 +18,7 @@
 #include "game/database/goals/tickets/Dogtags.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
+#include "game/menus/results/EnterLeagueDialog.h"
 #include "game/menus/results/ResultScreenPage.h"
 #include "game/menus/search/FindOpponentPage.h"
 #include "game/menus/shell/GameMainMenu.h"
@@ -300,6 +302,29 @@ TEST_F(ResultPage, ARookieIsWelcomedToHisNextLeagueOnce) {
     player.Tap("Enemy");
     player.Tap("Results");
     player.Tap("Continue");
+}
+
+TEST_F(ResultPage, ANewLeagueTellsWhoMovesUpAndDown) {
+    Enlist({.rank = 30});
+    const std::pair<LeagueId, std::string> cases[] = {
+        {LeagueId::Bronze3, "The top 50% of players advance."},
+        {LeagueId::Gold3, "The top 30% of players advance."},
+        {LeagueId::Gold2, "30% of players advance 2 30% of players are relegated"},
+        {LeagueId::Champion, "1 30% of players are relegated 2 Each"},
+    };
+    game.OpenMenu();
+    auto& dialog = *GameMainMenu::instance()->object().FindBelow<EnterLeagueDialog>(true);
+    for (const auto& [league, rule] : cases) {
+        ServiceStore().Run("UPDATE players SET league = ? WHERE id = ?", {league, Own().userId()});
+        LeagueManager::player()->Reload();
+        player.WaitUntil([&] { return LeagueManager::player()->leagueId() == league; }, "he is in the league");
+        dialog.ShowDialog();
+        player.Look("New league");
+        const std::string rules = ReplaceAll(player.Read("New league/List"), "\n", " ");
+        EXPECT_NE(rules.find(rule), std::string::npos) << rules;
+        player.Tap("New league/Awesome");
+        player.Wait(0.5);
+    }
 }
 
 TEST_F(ResultPage, ADefeatLeavesNoDebtOfMedals) {

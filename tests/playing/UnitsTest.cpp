@@ -138,6 +138,15 @@ TEST_P(UnitsTour, AVeteransArmy) {
     player.Look("Army");
 }
 
+TEST_P(UnitsTour, EveryUnit) {
+    Open({.rank = 34, .cash = Plenty});
+    for (const Ref<UnitEntity>& unit : *Units::instance()) {
+        MyUnitsPage::setSelectedUnit(unit.get());
+        player.Wait(0.1);
+        player.Check(unit->object().name);
+    }
+}
+
 // ---- Buying and training ----
 
 TEST_F(UnitsPage, AUnitIsBoughtTrainedOverARestartPromotedChosenAndFights) {

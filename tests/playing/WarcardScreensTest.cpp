@@ -137,6 +137,18 @@ TEST_P(WarcardsTour, FromAPackIntoTheDeck) {
     player.Look("Search");
 }
 
+TEST_P(WarcardsTour, EveryCard) {
+    Open({.rank = 70});
+    for (const WarcardType tier : {Gold, Silver, Bronze}) {
+        for (const Ref<WarcardEntity>& card : Cards().GetCards(tier)) card->setCount(1);
+    }
+    OpenTab("Collection");
+    for (int part = 1; part <= 17; ++part) {
+        player.Check("cards " + std::to_string(part));
+        player.Drag({800, 400}, {100, 400});
+    }
+}
+
 TEST_P(WarcardsTour, BeforeTheirRank) {
     Open({.rank = Warcards::UnlockAtRank - 1});
     player.Look("Locked");

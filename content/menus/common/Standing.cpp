@@ -150,7 +150,7 @@ void AddOwnLeagueTimer(Object& parent, const Spot& spot) {
     Object& box = AddBox(parent, "Season watch", spot);
     Object& season = AddBox(box, "Season");
     box.Add<HidesWithoutSeason>().season = &season;
-    Object& timer = AddTimer(season, {}, {.color = Hue::Muted}).object();
+    Object& timer = AddTimer(season, {}, {.style = TextStyle::Small, .color = Hue::Muted}).object();
     timer.Add<PlayerLeagueTimer>();
     timer.Add<LeagueListener>();
 }

@@ -107,7 +107,7 @@ void AddLeaguePanel(Object& column, OwnFigures& figures) {
     };
     figures.place = addFigure(0, "Place");
     figures.medals = addFigure(1, "Medals");
-    AddOwnLeagueTimer(panel, {Inside(), Top(226, 34)});
+    AddOwnLeagueTimer(panel, {Inside(6), Top(226, 34)});
 }
 
 void AddStreakBar(Object& column, OwnFigures& figures) {

@@ -58,7 +58,7 @@ public:
         line->setActive(field->editing());
         whole->object().setActive(!field->editing());
         if (std::exchange(shown_, field->text()) == field->text()) return;
-        whole->setText(Persian::IsPersian(shown_) ? Persian::Convert(shown_, whole) : shown_);
+        whole->setText(Persian::ConvertTyped(shown_, whole));
     }
 
 private:

@@ -35,7 +35,7 @@ constexpr float FirstBar = 152, BarHeight = 63;
 constexpr Spot CostSpot{Inside(), Bottom(PanelPadding + LargeButton + Gap, 70)};
 
 // Places within a row of that panel.
-constexpr float Indent = 48, GainWidth = 66, MaxWidth = 112;
+constexpr float Indent = 48, GainWidth = 66, MaxWidth = 124;
 constexpr Span Upper = Top(0, 32), Lower = Top(30, 28);
 
 constexpr TextLook RowTitle{.side = Side::Start};
@@ -245,7 +245,9 @@ void AddSkinSelector(Object& body) {
 Button& AddArmyButton(Object& body) {
     Button& button = AddBareButton(body, "Active units", {Middle(280), Bottom(-8, MediumButton - 4)}, Tone::Quiet);
     AddIconOf<MyUnitIcon>(FaceOf(button), {Start(8, 72), Between(4, 0)});
-    AddText(FaceOf(button), {Between(90, Gap)}, Key{"ActiveUnits"}, TextOn(Tone::Quiet, TextStyle::Value));
+    TextLook look = TextOn(Tone::Quiet, TextStyle::Value);
+    look.wraps = true;
+    AddText(FaceOf(button), {Between(90, Gap)}, Key{"ActiveUnits"}, look);
     return button;
 }
 

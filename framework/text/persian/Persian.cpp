@@ -67,8 +67,8 @@ std::vector<Piece> Words(std::u32string_view text, const Piece& line) {
     return words;
 }
 
-// Breaks a line into lines that are as long as the limit allows. `words` are in reading order, starting from either
-// side of the text. `lengths` has the total length of all characters before each one.
+// Breaks a line into lines that are as long as the limit allows. `lengths` has the total length of all characters
+// before each one.
 void Break(std::u32string_view text, const std::vector<Piece>& words, const std::vector<float>& lengths,
            const Limit& limit, std::vector<Piece>& lines) {
     const auto sizeOf = [&](const Piece& piece) {
@@ -78,7 +78,7 @@ void Break(std::u32string_view text, const std::vector<Piece>& words, const std:
     for (size_t i = 0; i < words.size(); ++i) {
         const Piece& word = words[i];
         if (i > 0) {
-            const Piece longer{std::min(lines.back().begin, word.begin), std::max(lines.back().end, word.end)};
+            const Piece longer{lines.back().begin, word.end};
             if (sizeOf(longer) <= limit.length) {
                 lines.back() = longer;
                 continue;
@@ -141,17 +141,35 @@ std::string ConvertWith(PersianTextConverter& converter, std::string_view source
     return marked.Take();
 }
 
+// A converted text in reading order.
+struct Reading {
+    std::u32string text;
+    std::vector<size_t> places; // where each character is in the converted text
+};
+
+Reading ReadConverted(std::u32string_view shown) {
+    Reading reading{std::u32string(shown), std::vector<size_t>(shown.size())};
+    for (const Piece& line : Lines(shown)) {
+        size_t i = line.begin;
+        for (const auto& each : Persian::converter().TurnConverted(shown.substr(line.begin, line.end - line.begin))) {
+            reading.text[i] = each.shown;
+            reading.places[i++] = line.begin + each.at;
+        }
+    }
+    return reading;
+}
+
 std::string Wrap(std::string_view source, const Limit& limit) {
     if (!limit) return std::string(source);
     MarkedText marked(source);
-    const std::u32string_view text = marked.characters();
+    const auto [read, places] = ReadConverted(marked.characters());
+    const std::u32string_view text = read;
     std::vector<float> lengths(text.size() + 1);
-    for (size_t i = 0; i < text.size(); ++i) lengths[i + 1] = lengths[i] + marked.Measure(text[i], i, limit);
+    for (size_t i = 0; i < text.size(); ++i) lengths[i + 1] = lengths[i] + marked.Measure(text[i], places[i], limit);
 
     std::vector<Piece> lines;
     for (const Piece& line : Lines(text)) {
-        std::vector<Piece> words = Words(text, line);
-        std::reverse(words.begin(), words.end());
+        const std::vector<Piece> words = Words(text, line);
         Break(text, words, lengths, limit, lines);
         if (words.empty()) lines.push_back(line);
     }
@@ -159,7 +177,8 @@ std::string Wrap(std::string_view source, const Limit& limit) {
 
     for (const Piece& line : lines) {
         if (&line != &lines.front()) marked.WriteLineEnd();
-        for (size_t i = line.begin; i < line.end; ++i) marked.Write(text[i], i);
+        for (const auto& each : Persian::converter().TurnConverted(text.substr(line.begin, line.end - line.begin)))
+            marked.Write(each.shown, places[line.begin + each.at]);
     }
     return marked.Take();
 }
@@ -196,6 +215,16 @@ std::string Persian::Convert(std::string_view text, float wordWrapSize, const Ca
 std::string Persian::Convert(std::string_view text, std::shared_ptr<const IPersianCharacterMap> characterMap) {
     PersianTextConverter own(std::move(characterMap));
     return ConvertWith(own, text, Limit());
+}
+
+std::string Persian::ConvertTyped(std::string_view text, const Ref<Label>& label) {
+    if (HasLetters(text)) return Convert(text, label);
+    std::u32string shown = ToCharacters(text);
+    for (char32_t& character : shown) {
+        const PersianCharacter* digit = IsPersian(character) ? characterMap()->GetMappedCharacter(character) : nullptr;
+        if (digit && digit->leftToRight) character = (*digit)[PersianCharacterForm::Isolated];
+    }
+    return FromCharacters(shown);
 }
 
 std::string Persian::Convert(int32_t number) { return Convert(int64_t{number}); }
@@ -243,6 +272,15 @@ bool Persian::IsPersian(char32_t character) {
 bool Persian::IsPersian(std::string_view text) {
     while (!text.empty()) {
         if (IsPersian(Engine::TakeCharacter(text))) return true;
+    }
+    return false;
+}
+
+bool Persian::HasLetters(std::string_view text) {
+    while (!text.empty()) {
+        const char32_t character = Engine::TakeCharacter(text);
+        const PersianCharacter* letter = IsPersian(character) ? characterMap()->GetMappedCharacter(character) : nullptr;
+        if (letter && letter->canStickToPrevious) return true;
     }
     return false;
 }

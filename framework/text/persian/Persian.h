@@ -37,6 +37,10 @@ public:
     static std::string Convert(std::string_view text, float wordWrapSize, const CalcSizeMethod& calcSize);
     static std::string Convert(std::string_view text, std::shared_ptr<const IPersianCharacterMap> characterMap);
 
+    // For what players type, in whatever language. Only Persian and Arabic are converted. A text without letters, such
+    // as "5 - 3", keeps its order, so that everybody reads the same.
+    static std::string ConvertTyped(std::string_view text, const Engine::Ref<Engine::Label>& label = {});
+
     static std::string Convert(int32_t number);
     static std::string Convert(uint32_t number);
     static std::string Convert(int64_t number);
@@ -52,7 +56,8 @@ public:
     static std::string RemoveTags(std::string_view text);
 
     static bool IsPersian(char32_t character);
-    static bool IsPersian(std::string_view text); // whether any character is Persian or Arabic
+    static bool IsPersian(std::string_view text);  // whether any character is Persian or Arabic
+    static bool HasLetters(std::string_view text); // the same without digits and signs
 
     // The converter and the character map that all conversions use.
     static PersianTextConverter& converter();

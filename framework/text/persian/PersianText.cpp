@@ -16,7 +16,7 @@ void PersianText::FrameStep() {
 void PersianText::UpdateText() {
     if (!source || !converted) return;
     sourceText_ = source->text();
-    converted->setText(Persian::IsPersian(sourceText_) ? Persian::Convert(sourceText_, wordWrap) : sourceText_);
+    converted->setText(Persian::ConvertTyped(sourceText_, wordWrap));
 
     Engine::Color color = source->color();
     color.a = 1;
@@ -25,7 +25,7 @@ void PersianText::UpdateText() {
     source->setColor(color);
 }
 
-bool PersianText::isRightToLeft() const { return Persian::IsPersian(sourceText_); }
+bool PersianText::isRightToLeft() const { return Persian::HasLetters(sourceText_); }
 
 // The caret's x before the text and after each letter. A letter that is read from right to left ends at its left side.
 std::vector<float> PersianText::CaretPlaces() const {

@@ -56,17 +56,27 @@ std::string PersianTextConverter::Convert(std::string_view text) {
 }
 
 std::span<const PersianTextConverter::CharInfo> PersianTextConverter::Arrange(std::u32string_view text) {
-    characters_.resize(text.size());
-    for (size_t i = 0; i < text.size(); ++i) {
-        const PersianCharacter* character = characterMap_->GetMappedCharacter(text[i]);
-        characters_[i] = {text[i], text[i], static_cast<uint32_t>(i), DirectionOf(text[i], character), character};
-    }
+    Read(text);
     ChooseForms();
     if (!rightToLeft) TurnRound();
     if (convertLigature) {
         for (const PersianLigature& ligature : ligatures_) Join(ligature);
     }
     return characters_;
+}
+
+std::span<const PersianTextConverter::CharInfo> PersianTextConverter::TurnConverted(std::u32string_view text) {
+    Read(text);
+    TurnRound();
+    return characters_;
+}
+
+void PersianTextConverter::Read(std::u32string_view text) {
+    characters_.resize(text.size());
+    for (size_t i = 0; i < text.size(); ++i) {
+        const PersianCharacter* character = characterMap_->GetMappedCharacter(text[i]);
+        characters_[i] = {text[i], text[i], static_cast<uint32_t>(i), DirectionOf(text[i], character), character};
+    }
 }
 
 void PersianTextConverter::ChooseForms() {

@@ -30,6 +30,9 @@ public:
     };
     // The characters of the converted text with their sources. Valid until the next call.
     std::span<const CharInfo> Arrange(std::u32string_view text);
+    // The same for a converted text, which this brings back into reading order, and from there into that of display.
+    // The letters keep their forms.
+    std::span<const CharInfo> TurnConverted(std::u32string_view text);
 
     const std::shared_ptr<const IPersianCharacterMap>& characterMap() const { return characterMap_; }
     void setCharacterMap(std::shared_ptr<const IPersianCharacterMap> characterMap);
@@ -39,6 +42,7 @@ public:
     void AddLigature(const PersianLigature& ligature);
 
 private:
+    void Read(std::u32string_view text);
     void ChooseForms();
     void TurnRound();
     void TurnBack();

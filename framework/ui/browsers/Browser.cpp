@@ -57,7 +57,7 @@ void Browser::SetSelected(const std::string& file, bool selected) {
 }
 
 void Browser::Write(const Engine::Ref<Engine::Label>& label, const std::string& text) {
-    if (label) label->setText(Persian::IsPersian(text) ? Persian::Convert(text) : text);
+    if (label) label->setText(Persian::ConvertTyped(text));
 }
 
 void Browser::Fill(BrowserItem& row, int number, const std::string& path) {

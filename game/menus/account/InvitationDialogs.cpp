@@ -53,7 +53,13 @@ Engine::Routine GetInvitationCodeDialog::Report(std::string code) {
 
     ZubClient::ReportInvite recorded(code);
     co_await Answered(recorded);
-    if (!recorded.result()) co_return Refuse(recorded.success(), Texts::InvitationCodeUsed());
+    if (!recorded.success()) co_return Refuse(false, "");
+    if (!recorded.result()) {
+        ZubClient::GetInvitationId own;
+        co_await Answered(own);
+        co_return Refuse(own.success(),
+                         own.result() == code ? Texts::OwnInvitationCode() : Texts::InvitationCodeUsed());
+    }
 
     EnableButtons(true);
     const int gold = GameDatabase::instance()->inviteFrinedReward;

@@ -106,7 +106,7 @@ void ChatHandler::LoadPreMessages(uint32_t minId, uint32_t maxId) {
 
 void ChatHandler::SendMessage() {
     if (selectedRoom_.empty() || !isAvailable()) return;
-    const std::string shaped = Framework::Persian::Convert(input->text());
+    const std::string shaped = Framework::Persian::ConvertTyped(input->text());
     const std::string text(Engine::Trim(shaped));
     if (!text.empty()) {
         if (!isConnected()) return;

@@ -28,13 +28,13 @@ const std::string& WordFor(bool accepted) { return accepted ? Texts::Accepted() 
 // ---- The texts ----
 
 std::string TextOf(const InvitedToSquadMessage& message) {
-    return Format(Texts::InvitedYouToSquad(), message.callerName, message.squadName);
+    return Format(Texts::InvitedYouToSquad(), UserData::ShownName(message.callerName), message.squadName);
 }
 
 std::string TextOf(const JoinRequestAnsweredMessage& message) {
     const auto asked = [&](const std::string& answer) {
-        const std::string request = Format(Texts::YouRequestToJoin(), "#EECB38", message.squadName);
-        return Framework::Persian::RemoveTags(request) + "\n" + answer;
+        // Removes the tags first: the squad's name may have a "<" of its own.
+        return Format(Framework::Persian::RemoveTags(Texts::YouRequestToJoin()), "", message.squadName) + "\n" + answer;
     };
     switch (message.result) {
         case JoinSquadState::Joined:

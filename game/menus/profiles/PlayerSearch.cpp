@@ -66,11 +66,15 @@ void NamePlayerSearchTab::Search() {
 Engine::Routine NamePlayerSearchTab::Find(std::string name) {
     scrollView->Clear();
     ShowResult(true);
-    ZubClient::SearchPlayer call(std::move(name), 0, false, 0);
-    co_await Answered(call);
-    for (const SearchUserData& found : call.result().users) {
-        if (found.userId != SaveGame::profile().userId())
-            scrollView->Add(std::make_shared<const SearchUserData>(found));
+    std::set<std::string> listed{SaveGame::profile().userId()};
+    std::vector<std::string> parts{name, UserData::StoredPart(name)};
+    std::erase(parts, "");
+    for (std::string part : parts) {
+        ZubClient::SearchPlayer call(std::move(part), 0, false, 0);
+        co_await Answered(call);
+        for (const SearchUserData& found : call.result().users) {
+            if (listed.insert(found.userId).second) scrollView->Add(std::make_shared<const SearchUserData>(found));
+        }
     }
     ShowResult(false);
 }

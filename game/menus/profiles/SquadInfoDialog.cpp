@@ -24,7 +24,6 @@
 namespace Olvex::Game {
 
 using Framework::DialogResult;
-using Framework::Persian;
 using Framework::Format::Convert;
 using Zub::Service::DivisionDesc;
 using Zub::Service::SquadUserData;
@@ -76,8 +75,7 @@ void SquadInfoDialog::RefreshParameters() {
     squadIcon->setEmblem(data_.icon);
     squadName->setText(data_.name);
     squadId->setText(data_.squadId);
-    const std::string& message = data_.message;
-    squadMessage->setText(Persian::IsPersian(message) ? Persian::Convert(message, squadMessage) : message);
+    squadMessage->setText(Framework::Persian::ConvertTyped(data_.message, squadMessage));
     rankText->setText(Convert(DivisionDesc::GetRank(data_.xp)));
 
     division->setShownId(data_.division);

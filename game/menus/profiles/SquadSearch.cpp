@@ -6,7 +6,6 @@
 #include "engine/objects/Routine.h"
 #include "engine/text/NumberText.h"
 #include "framework/text/Format.h"
-#include "framework/text/persian/Persian.h"
 #include "framework/text/persian/PersianText.h"
 #include "framework/ui/lists/DynamicScrollView.h"
 #include "framework/ui/pages/InfoDialog.h"
@@ -96,7 +95,7 @@ void SquadSearchTab::Join(const Squad& squad) const {
     const auto answered = [id = squad.squadId](DialogResult answer) {
         if (answer == DialogResult::Yes) GameMainMenu::instance()->RequestJoinSquad(id);
     };
-    menu.askMedium->ShowDialog(Texts::JoinSquad(), Framework::Persian::WordWrap(question, LettersInALine),
+    menu.askMedium->ShowDialog(Texts::JoinSquad(), Framework::Format::WordWrap(question, LettersInALine),
                                IconHost::GetSquadIcon(squad.icon), answered,
                                {{Texts::SendRequest(), DialogResult::Yes}, {Texts::Cancel(), DialogResult::No}});
 }

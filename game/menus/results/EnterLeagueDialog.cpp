@@ -29,6 +29,23 @@ constexpr const char* Highlight = "00A7FF";
 
 LeagueId OwnLeague() { return LeagueManager::player()->leagueId(); }
 
+// From some leagues nobody is relegated, and from the highest one nobody advances.
+std::vector<std::string> RulesOf(const Zub::Service::LeagueDesc& league) {
+    std::vector<std::string> rules{Texts::ToNormalLeagueHint1()};
+    if (league.id < LeagueId::Bronze3) return rules;
+    const std::string up = GetPercent(league.advanceValue), down = GetPercent(league.demotePercent);
+    if (league.id < LeagueId::Gold3 || league.demotePercent < 1) {
+        rules.push_back(Format(Texts::ToNormalLeagueHint2(), up));
+    } else {
+        rules.clear();
+        if (league.advanceValue > 0) rules.push_back(Format(Texts::XOfPlayersGetsPromoted(), up));
+        rules.push_back(Format(Texts::XOfPlayersGetsRelegated(), down));
+    }
+    rules.push_back(Format(Texts::ToNormalLeagueHint3(), LeagueName::GetName(league.id, true),
+                           Framework::Format::TimeShort(TimeSpan::FromDays(league.durationDays))));
+    return rules;
+}
+
 } // namespace
 
 void BasicLeagueInfo::Enabled() {
@@ -49,19 +66,13 @@ void NormalLeagueInfo::Enabled() {
     const Zub::Service::LeagueDesc* rules = Zub::Service::LeagueDesc::GetDesc(OwnLeague());
     if (!rules) return;
     for (size_t i = 0; i < numbers.size(); ++i) numbers[i]->setText(TextFormat::GetOrder(static_cast<int>(i) + 1));
-    texts.at(0)->setText(Texts::ToNormalLeagueHint1());
     cash->setText(Framework::Format::ConvertPrice(rules->battleCashReward));
     squadPoint->setText(Convert(rules->squadPointReward));
-    if (OwnLeague() < LeagueId::Bronze3) return;
-
-    if (OwnLeague() < LeagueId::Gold3) {
-        texts.at(1)->setText(Format(Texts::ToNormalLeagueHint2(), GetPercent(rules->advanceValue)));
-    } else {
-        texts.at(0)->setText(Format(Texts::XOfPlayersGetsPromoted(), GetPercent(rules->advanceValue)));
-        texts.at(1)->setText(Format(Texts::XOfPlayersGetsRelegated(), GetPercent(rules->demotePercent)));
+    const std::vector<std::string> lines = RulesOf(*rules);
+    for (size_t i = 0; i < texts.size(); ++i) {
+        texts[i]->object().parent()->setActive(i < lines.size());
+        if (i < lines.size()) texts[i]->setText(lines[i]);
     }
-    texts.at(2)->setText(Format(Texts::ToNormalLeagueHint3(), LeagueName::GetName(OwnLeague(), true),
-                                Framework::Format::TimeShort(TimeSpan::FromDays(rules->durationDays))));
 }
 
 void EnterLeagueDialog::Show(bool wasInStack) {

@@ -24,8 +24,8 @@ public:
     void Enabled() override;
 };
 
-// Shows the three rules of a league with seasons, and what it pays for a battle. Also
-// refreshed whenever its object is activated.
+// Shows the rules of a league with seasons, and what it pays for a battle. Also refreshed whenever its object is
+// activated.
 class NormalLeagueInfo : public Engine::Component {
 public:
     Engine::Ref<LeagueIcon> nextLeague; // updates itself

@@ -287,7 +287,8 @@ void GameMainMenu::NotifyYouInvited(const Zub::MPServer::InviteToBattleMSG& invi
     const bool isCoop = invitation.battleMode == Zub::MPServer::InviteBattleMode::CoopDailyBattle;
     invitationTitle_ = isCoop ? Texts::CoopInvitation() : Texts::ChallengeInvitation();
     const std::string& format = isCoop ? Texts::YouInvitedToCoop() : Texts::YouInvitedToChallenge();
-    askSmall->ShowDialog(*invitationTitle_, NumberText::Format(format, "#00A7FF", invitation.inviterName),
+    askSmall->ShowDialog(*invitationTitle_,
+                         NumberText::Format(format, "#00A7FF", UserData::ShownName(invitation.inviterName)),
                          {this, &GameMainMenu::OnInvitationAnswered},
                          {{Texts::MoreDetails(), DialogResult::Yes}, {Texts::Reject(), DialogResult::No}});
 }

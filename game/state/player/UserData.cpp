@@ -3,12 +3,14 @@
 #include "engine/picture/materials/Sprite.h"
 #include "engine/storage/Assets.h"
 #include "engine/text/NumberText.h"
+#include "engine/text/Text.h"
 #include "engine/time/Random.h"
 #include "framework/io/ISaveData.h"
 #include "framework/io/RecordTable.h"
 #include "framework/io/SaveGame.h"
 #include "framework/text/Localization.h"
 #include "framework/text/persian/Persian.h"
+#include "framework/text/persian/PlainLetters.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/player/WarcardDeckData.h"
 
@@ -126,6 +128,16 @@ std::string UserData::ShownName(const std::string& name) {
     const std::string end = " " + Fighter();
     if (!name.ends_with(end)) return name;
     return Engine::NumberText::Format(Localization::GetText("FighterFormat"), name.substr(0, name.size() - end.size()));
+}
+
+std::string UserData::StoredPart(std::string_view typed) {
+    if (Localization::selectedLanguage() == Framework::Language::Persian) return "";
+    std::string number, rest;
+    for (const char each : Framework::PlainLetters(typed)) (each >= '0' && each <= '9' ? number : rest) += each;
+    const std::string word =
+        Framework::PlainLetters(Engine::NumberText::Format(Localization::GetText("FighterFormat"), ""));
+    const std::string_view part = Engine::Trim(rest);
+    return part.empty() || word.find(part) == word.npos ? "" : number + " " + Fighter();
 }
 
 UserData::Icons::~Icons() {

@@ -8,6 +8,7 @@
 #include "framework/core/UniversalTime.h"
 #include "framework/presentation/audio/SoundManager.h"
 #include "framework/text/Format.h"
+#include "framework/text/Localization.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/text/Texts.h"
 
@@ -24,7 +25,8 @@ void TimerText::setElapsedTime(float seconds) {
 }
 
 void TimerText::CountToEnd(float seconds) {
-    format = seconds > 0 ? Texts::EndsIn() + " {0}" : "{0}";
+    const bool fromRight = Localization::isRightToLeft();
+    format = seconds <= 0 ? "{0}" : fromRight ? "{0} " + Texts::EndsIn() : Texts::EndsIn() + " {0}";
     setElapsedTime(seconds);
 }
 

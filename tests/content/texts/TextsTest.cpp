@@ -156,6 +156,23 @@ TEST(GameTexts, NameWhatTheCatalogueHolds) {
     }
 }
 
+// The menus break the converted texts, since only they know the room.
+TEST(GameTexts, BreakAtTheSameWordsBeforeAndAfterTheirConversion) {
+    using Olvex::Framework::Persian;
+    const auto plain = [](const std::string& text) { // both kinds of brackets look the same
+        return Engine::ReplaceAll(Engine::ReplaceAll(text, "\uFD3E", "("), "\uFD3F", ")");
+    };
+    for (const char* name : {"General", "Items", "Hints"}) {
+        for (const TextTable::Row& row : Load(name)->rows) {
+            const std::string& text = row.texts.back();
+            if (text.find('\n') != text.npos) continue;
+            for (const int letters : {12, 20, 36})
+                EXPECT_EQ(plain(Persian::WordWrap(Persian::Convert(text), letters)),
+                          plain(Persian::Convert(text, letters)));
+        }
+    }
+}
+
 TEST(GameTexts, FollowTheLanguage) {
     Olvex::Content::RegisterTexts();
     Localization::setSelectedLanguage(Language::English);

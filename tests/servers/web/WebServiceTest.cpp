@@ -12,6 +12,7 @@
 #include "engine/time/DeviceClock.h"
 #include "framework/io/Compression.h"
 #include "framework/io/SaveUtil.h"
+#include "framework/text/persian/Persian.h"
 #include "game/app/MyLogger.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/FriendCalls.h"
@@ -604,6 +605,27 @@ TEST_F(WebServiceTest, FriendsMeetWriteAndPart) {
     EXPECT_FALSE(Result(ReportInvite(one)));
     id = one;
     EXPECT_EQ(Result(GetRewards()).invite.count, 1);
+}
+
+// Names are stored as the game draws them, and what is searched for comes in the same way.
+TEST_F(WebServiceTest, ANameIsFoundHoweverItIsTyped) {
+    const auto shaped = [](std::string_view typed) { return Olvex::Framework::Persian::Convert(typed); };
+    const struct {
+        const char *name, *typed;
+    } cases[] = {
+        {"Волки", "ВОЛ"},           {"Νίκος 7", "ΝΊΚΟΣ"}, {"آهنین", "آهن"},  {"سلام", "سل"},
+        {"تک‌تیر", "تکتیر"}, {"Team 47", "۴۷"},    {"سپاه ۴۷", "47"}, {"گرگ آهنین", "آهنین گرگ"},
+    };
+    const std::string one = NewPlayer();
+    for (const auto& [name, typed] : cases) {
+        Save({.name = shaped(name)});
+        const std::vector<SearchUserData> found = Result(SearchPlayer(shaped(typed), 0, false, 0)).users;
+        EXPECT_EQ(std::ranges::count(found, one, &SearchUserData::userId), 1) << typed;
+        EXPECT_LT(found.size(), 5) << typed;
+    }
+    Result(CreateNewSquad(shaped("گرگ‌های آهنین"), 1, 0, false, ""));
+    EXPECT_EQ(Result(SearchSquad(shaped("آهن"), 0)).squads.size(), 1);
+    EXPECT_EQ(Result(SearchSquad("nobody", 0)).squads.size(), 0);
 }
 
 TEST_F(WebServiceTest, ACodeByMailOpensTheCloudSave) {

@@ -3,8 +3,8 @@
 #include "engine/base/Log.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/Scene.h"
+#include "framework/text/Format.h"
 #include "framework/text/Localization.h"
-#include "framework/text/persian/Persian.h"
 #include "game/battle/actors/Sides.h"
 #include "game/battle/actors/units/UnitActor.h"
 #include "game/battle/flow/GameBoard.h"
@@ -63,7 +63,7 @@ std::string WarcardEntity::uiDesc() const {
         Engine::Log::Error(
             Format("Error while get desc of warcardId: {0}, Name: {1}, Format:{2}", id, TextName(), UIDescFormat));
     }
-    return Localization::isRightToLeft() ? Framework::Persian::WordWrap(text, LettersInALine) : text;
+    return Framework::Format::WordWrap(text, LettersInALine);
 }
 
 std::string WarcardEntity::Describe(const std::string& first, const std::string& second) const {

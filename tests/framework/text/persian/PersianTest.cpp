@@ -38,7 +38,7 @@ TEST(Persian, WritesRoundBracketsAndAllahInTheirOwnForms) {
 TEST(Persian, WrapsByTheCallersOwnMeasure) {
     const auto countAs = [](std::string_view piece) { return static_cast<float>(std::ranges::count(piece, 'a')); };
     EXPECT_EQ(Persian::Convert("a bbb <b>a</b> a c", 2, countAs), "a bbb <b>a</b>\na c");
-    EXPECT_EQ(Persian::WordWrap("aa bbb a", 2, countAs), "bbb a\naa");
+    EXPECT_EQ(Persian::WordWrap("aa bbb a", 2, countAs), "aa bbb\na");
     EXPECT_EQ(Persian::WordWrap("aa bbb a", 2, nullptr), "aa bbb a");
 }
 
@@ -99,6 +99,13 @@ TEST(Persian, BreaksLinesBetweenWords) {
     EXPECT_EQ(Persian::WordWrap(line, 6),
               "<b>" + AbShown + "</b> " + SalamShown + "\n" + SalamShown + " <b>" + AbShown + "</b>");
     EXPECT_EQ(Persian::WordWrap(line, 0), line);
+}
+
+// A Latin name in a Persian sentence, and a sentence that isn't Persian.
+TEST(Persian, BreaksWhatIsReadFromLeftToRightAfterItsFirstWord) {
+    const std::string line = Persian::Convert(Salam + " Iron Wolves " + Ab);
+    EXPECT_EQ(Persian::WordWrap(line, 9), "Iron " + SalamShown + "\n" + AbShown + " Wolves");
+    EXPECT_EQ(Persian::WordWrap("New members of Iron Wolves", 14), "New members of\nIron Wolves");
 }
 
 TEST(Persian, FillsTheWidthOfALabel) {
