@@ -16,6 +16,8 @@ namespace Olvex::Content::Widgets {
 // text, the width or the font.
 class Wrapping : public Engine::CanvasComponent, public Engine::LayoutController {
 public:
+    bool holdsSentences = false; // of the game, although the label has no tags: only names in them may be Persian
+
     void Enabled() override { NoteWishes(); }
     void Arrange(Engine::Axis axis) override;
 

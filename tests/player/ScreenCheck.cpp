@@ -104,9 +104,15 @@ bool IsUnshaped(const Label& label) {
     });
 }
 
+// A Persian name in another sentence may stand beside a line's end, but not around it.
 bool BreaksPersian(const Label& label) {
-    return Persian::IsPersian(label.text()) &&
-           std::ssize(label.block().lines()) > std::ranges::count(label.text(), '\n') + 1;
+    const auto& lines = label.block().lines();
+    const auto& characters = label.block().characters();
+    return std::any_of(lines.begin() + 1, lines.end(), [&](const TextBlock::Line& line) {
+        const bool isWithin = line.begin > 1 && line.begin < characters.size();
+        return isWithin && characters[line.begin - 1].code == ' ' &&
+               Persian::IsPersian(characters[line.begin - 2].code) && Persian::IsPersian(characters[line.begin].code);
+    });
 }
 
 constexpr std::pair<Fault::Kind, bool (*)(const Label&)> LabelChecks[] = {

@@ -1,6 +1,7 @@
 #include "content/menus/inbox/Inbox.h"
 
 #include "content/menus/common/Displays.h"
+#include "content/widgets/Wrapping.h"
 #include "framework/ui/lists/DynamicScrollView.h"
 #include "game/menus/inbox/MessageButton.h"
 #include "game/menus/inbox/MessagePage.h"
@@ -44,6 +45,7 @@ public:
         const float after = 2 * Gap + static_cast<float>(buttons) * (ButtonWidth + Gap);
         item.message =
             &AddPlayerText(row, "Text", {Between(before, after), Inside(8)}, {.side = Side::Start, .wraps = true});
+        item.message->object().template Need<Wrapping>().holdsSentences = true;
         page_.prefabs.emplace_back(&item);
         return item;
     }

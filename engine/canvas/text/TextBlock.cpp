@@ -192,6 +192,13 @@ void TextBlock::FindLineBreaks() {
     }
 }
 
+// Whether this space parts two Arabic or Persian words. They stand in the order in which they are drawn, so a name of
+// two words would be read in the wrong order if a line ended between them.
+bool TextBlock::IsWithinArabic(size_t space) const {
+    return space > 0 && space + 1 < characters_.size() && IsArabicLetter(characters_[space - 1].code) &&
+           IsArabicLetter(characters_[space + 1].code);
+}
+
 bool TextBlock::Break(float limit) {
     lines_.clear();
     bool wordsWhole = true;
@@ -221,8 +228,9 @@ bool TextBlock::Break(float limit) {
         }
         if (IsSpace(character.code)) {
             length.all += character.advance;
-            breakAt = i + 1;
-            lengthAtBreak = length;
+            const bool onlyAtNeed = IsWithinArabic(i);
+            (onlyAtNeed ? needAt : breakAt) = i + 1;
+            (onlyAtNeed ? lengthAtNeed : lengthAtBreak) = length;
             continue;
         }
         if (i > begin && character.mayBeginLine) {

@@ -55,6 +55,7 @@ public:
 private:
     void ChooseDigits(char32_t zero, bool typed);
     void FindLineBreaks();
+    bool IsWithinArabic(size_t space) const;
 
     std::vector<Character> characters_;
     std::vector<Line> lines_;

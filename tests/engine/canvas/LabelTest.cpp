@@ -142,6 +142,15 @@ TEST(Label, WrapsAtItsWidth) {
     EXPECT_EQ(exact.block().lines().size(), 1u);
 }
 
+// In another language's sentence. Its words are drawn from right to left, so the second one comes first in the text.
+TEST(Label, KeepsAPersianNameInOneLine) {
+    const std::string second = "\uFE8F\uFE81", first = "\uFEAD\uFEA9";
+    Label& label = MakeLabel("Hello " + second + " " + first);
+    label.rect().setSize({Font::Default()->WidthOf("Hello " + second, label.fontSize()) + 1, 100});
+    ASSERT_EQ(label.block().lines().size(), 2u);
+    EXPECT_EQ(LinesOf(label)[0], "Hello");
+}
+
 TEST(Label, BreaksEastAsianLinesByTheirRules) {
     const struct {
         const char* text;
