@@ -310,7 +310,7 @@ TEST_F(ResultPage, ANewLeagueTellsWhoMovesUpAndDown) {
         {LeagueId::Bronze3, "The top 50% of players advance."},
         {LeagueId::Gold3, "The top 30% of players advance."},
         {LeagueId::Gold2, "30% of players advance 2 30% of players are relegated"},
-        {LeagueId::Champion, "1 30% of players are relegated 2 Each"},
+        {LeagueId::Champion, "This is the highest league. Hold your ground! 2 30% of players are relegated"},
     };
     game.OpenMenu();
     auto& dialog = *GameMainMenu::instance()->object().FindBelow<EnterLeagueDialog>(true);

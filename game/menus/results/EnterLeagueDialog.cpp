@@ -6,6 +6,7 @@
 #include "engine/text/NumberText.h"
 #include "engine/time/TimeSpan.h"
 #include "framework/text/Format.h"
+#include "framework/text/Localization.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
@@ -19,6 +20,7 @@
 namespace Olvex::Game {
 
 using namespace Engine;
+using Framework::Localization;
 using Framework::Format::Convert;
 using NumberText::Format;
 using TextFormat::GetPercent;
@@ -37,8 +39,8 @@ std::vector<std::string> RulesOf(const Zub::Service::LeagueDesc& league) {
     if (league.id < LeagueId::Gold3 || league.demotePercent < 1) {
         rules.push_back(Format(Texts::ToNormalLeagueHint2(), up));
     } else {
-        rules.clear();
-        if (league.advanceValue > 0) rules.push_back(Format(Texts::XOfPlayersGetsPromoted(), up));
+        const bool isHighest = league.advanceValue < 1;
+        rules[0] = isHighest ? Localization::GetText("HighestLeague") : Format(Texts::XOfPlayersGetsPromoted(), up);
         rules.push_back(Format(Texts::XOfPlayersGetsRelegated(), down));
     }
     rules.push_back(Format(Texts::ToNormalLeagueHint3(), LeagueName::GetName(league.id, true),
@@ -69,10 +71,7 @@ void NormalLeagueInfo::Enabled() {
     cash->setText(Framework::Format::ConvertPrice(rules->battleCashReward));
     squadPoint->setText(Convert(rules->squadPointReward));
     const std::vector<std::string> lines = RulesOf(*rules);
-    for (size_t i = 0; i < texts.size(); ++i) {
-        texts[i]->object().parent()->setActive(i < lines.size());
-        if (i < lines.size()) texts[i]->setText(lines[i]);
-    }
+    for (size_t i = 0; i < lines.size(); ++i) texts.at(i)->setText(lines[i]);
 }
 
 void EnterLeagueDialog::Show(bool wasInStack) {
