@@ -5,6 +5,7 @@
 #include "game/app/GlobalSettings.h"
 #include "game/battle/actors/Sides.h"
 #include "game/battle/actors/units/UnitActor.h"
+#include "game/battle/ai/commanders/OpponentController.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/battle/flow/cards/TimedCards.h"
 #include "game/net/Relay.h"
@@ -28,6 +29,19 @@ void FighterHealth::Started() {
     if (BattleManager::isMultiplayer() && Relay::current) Relay::current->ShareHealth(object());
 }
 
+// A hit is reported after its damage, but before the death that it causes. That may end the battle, and then nobody
+// would count it any more.
+void FighterHealth::HandleHit(EventManager::Sender sender, HitEventArgs& hit) {
+    isUnreported_ = true;
+    Health::HandleHit(sender, hit);
+    if (std::exchange(isUnreported_, false)) Report(hit);
+}
+
+void FighterHealth::OnDie() {
+    if (std::exchange(isUnreported_, false)) Report(*lastHit());
+    Health::OnDie();
+}
+
 // The player's HeadsUp card strengthens hits on the head only, the opponent's card strengthens all hits.
 float FighterHealth::WithHeadsUp(float amount, const HitEventArgs& hit) {
     const bool players = hit.bone == HitBone::Head && HeadsUp::isEnableForPlayer() && IsOfPlayerSide(hit.source);
@@ -35,13 +49,14 @@ float FighterHealth::WithHeadsUp(float amount, const HitEventArgs& hit) {
     return players || opponents ? amount * HeadsUpFactor : amount;
 }
 
-// The limit caps the damage, but not the experience points for it.
+// The limit caps the damage, but not the experience points for it. These come first, since the damage may end the
+// battle, whose result counts them.
 void FighterHealth::TakeDamage(const Vector3& point, float amount, float limit, HitEventArgs& hit) {
     const int xp = Engine::Round::Down<int>(std::min(currentHealth(), amount));
-    Health::OnDamage(point, std::min(amount, limit), hit);
     const bool players = object().tag() == OpponentTag;
     if (players) SaveGame::profile().AddXp(xp, point);
     GameEvents::RaiseXP(xp, players);
+    Health::OnDamage(point, std::min(amount, limit), hit);
 }
 
 int FighterHealth::SelectBloodyParticle() const {
@@ -58,13 +73,11 @@ void UnitHealth::GetReferences() {
     unit_ = Find<UnitActor>();
 }
 
-void UnitHealth::HandleHit(EventManager::Sender sender, HitEventArgs& hit) {
-    // The event's listeners read the unit's last hit. A corpse keeps the hit that killed it, which must not count
-    // again.
-    const bool wasAlive = !isDead();
-    FighterHealth::HandleHit(sender, hit);
+// The first event's listeners read the unit's last hit. A corpse keeps the one that killed it, which must not count
+// again.
+void UnitHealth::Report(const HitEventArgs& hit) {
     if (!unit_ || !hit.IntersectWith(HitType::Bullet)) return;
-    if (wasAlive) GameEvents::RaiseUnitBulletHit(*unit_);
+    if (!isDead()) GameEvents::RaiseUnitBulletHit(*unit_);
     if (!unit_->playerSide()) GameEvents::RaisePlayerBulletHitTarget();
 }
 
@@ -78,6 +91,11 @@ int UnitHealth::SelectHitParticleToSpawn(const HitEventArgs& hit) const {
 }
 
 // ---- Commanders ----
+
+void HumanHealth::Report(const HitEventArgs&) {
+    auto* opponent = Find<OpponentController>();
+    if (opponent && !isDead()) GameEvents::RaiseOpponentHit(*opponent);
+}
 
 void HumanHealth::OnDamage(const Vector3& point, float amount, HitEventArgs& hit) {
     const bool absorbed = spongeChance > 0 && Engine::Random::value() < spongeChance;

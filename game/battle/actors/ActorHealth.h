@@ -13,9 +13,16 @@ public:
     void Started() override; // in a battle of two devices its health is synchronised from then on
 
 protected:
+    void HandleHit(Framework::EventManager::Sender sender, Framework::HitEventArgs& hit) override;
+    void OnDie() override;
+
+    virtual void Report(const Framework::HitEventArgs& hit) = 0; // raises the game's events for a hit
     static float WithHeadsUp(float amount, const Framework::HitEventArgs& hit);
     void TakeDamage(const Engine::Vector3& point, float amount, float limit, Framework::HitEventArgs& hit);
     int SelectBloodyParticle() const; // the first of the hit particles is the one without blood
+
+private:
+    bool isUnreported_ = false; // a hit is being handled, and hasn't been reported yet
 };
 
 class UnitHealth : public FighterHealth {
@@ -24,7 +31,7 @@ public:
 
 protected:
     void GetReferences() override;
-    void HandleHit(Framework::EventManager::Sender sender, Framework::HitEventArgs& hit) override;
+    void Report(const Framework::HitEventArgs& hit) override;
     void OnDamage(const Engine::Vector3& point, float amount, Framework::HitEventArgs& hit) override;
     int SelectHitParticleToSpawn(const Framework::HitEventArgs& hit) const override;
 
@@ -38,6 +45,7 @@ public:
     float spongeChance = 0; // chance (0 to 1) that a hit does no damage
 
 protected:
+    void Report(const Framework::HitEventArgs& hit) override;
     void OnDamage(const Engine::Vector3& point, float amount, Framework::HitEventArgs& hit) override;
     int SelectHitParticleToSpawn(const Framework::HitEventArgs& hit) const override;
 };

@@ -29,6 +29,8 @@ enum class ActorType : uint8_t;
 
 // Listen with `GameEvents::unitKilled.Add(this, &Tracker::CountKill)`. Raise an event with its Raise operation, which
 // drops some events during the intro and after the end of a battle. A `player` of true means the player's side.
+// Listeners hear an event in the order in which they were added, and that must not matter to them. The exceptions are
+// named at their events.
 class GameEvents {
 public:
     // ---- The player and the menus ----
@@ -39,6 +41,7 @@ public:
     // What a screen worked out when it opened may no longer be true: the device has slept and the clock is right again,
     // a new day has begun, or a countdown on the screen has ended. Open screens look again, and keep what the player
     // has typed or chosen.
+    // DailyRewards hears it before any screen, so that they find the new day.
     static inline Engine::Event<> lookAgain;
     static inline Engine::Event<> mainMenuLoaded;
     static inline Engine::Event<> menuMainPage;   // each time that it is shown
@@ -87,6 +90,8 @@ public:
     static inline Engine::Event<UnitEntity&, ActorType, int> unitSpawn; // a side has ordered this many units
     static inline Engine::Event<UnitActor&> unitSpawned;
     static inline Engine::Event<UnitActor&> unitBulletHit;
+    // SceneUnitState hears it before the spawners, which then look at the energy that the kill has brought. All who
+    // count kills hear it before DailyMissionManager, which may end the battle at once: they are there before the map.
     static inline Engine::Event<UnitActor&> unitKilled;
     static inline Engine::Event<PlayerController&> playerHit;
     static inline Engine::Event<OpponentController&> opponentHit;

@@ -67,7 +67,6 @@ void OpponentController::HandleHit(EventManager::Sender sender, HitEventArgs& hi
     SmartCommander::HandleHit(sender, hit);
     if (hit.damage() > 0) fire_.CountHit();
     dangers_.Remember(hit);
-    GameEvents::RaiseOpponentHit(*this);
 }
 
 void OpponentController::HandleDie(EventManager::Sender sender) {

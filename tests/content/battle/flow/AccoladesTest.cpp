@@ -55,7 +55,7 @@ TEST_F(AccoladesTest, ADeathCountsByWhoCausedItAndHow) {
     Actor& distant = AddUnit(Rifleman, false, {0, 0, 2});
     Strike(distant, {.by = hero});
     Strike(distant, {.damage = Deadly, .bone = HitBone::Head, .by = hero});
-    EXPECT_EQ(TakeFeats(), Feats({Kill, Longshot, Headshot}));
+    EXPECT_EQ(TakeFeats(), Feats({Headshot, Kill, Longshot}));
 
     Strike(AddUnit(Rifleman, false), {Deadly, HitSource::PlayerFriend, HitType::Bullet, HitBone::Head});
     EXPECT_EQ(TakeFeats(), Feats{ArmyKill});

@@ -100,6 +100,17 @@ TEST_F(BattleManagerTest, WhoGivesUpDuringTheIntroHasNoBattle) {
 
 // ---- The end ----
 
+TEST_F(BattleManagerTest, TheBlowThatWinsItBelongsToItsResult) {
+    Fight();
+    opponent->health()->Reset(40, 1'000);
+    Strike(*opponent, {.damage = 60, .bone = HitBone::Head});
+    ASSERT_FALSE(IsEnabled());
+    const GameBoardResults& results = board().results;
+    EXPECT_EQ(results.gaindedXP - results.timeXpReward, 40);
+    EXPECT_EQ(results.playerAccolads.Read(AccoladParameter::Headshot), 1);
+    EXPECT_EQ(results.playerAccolads.Read(AccoladParameter::EnemyPlayerHit), 1);
+}
+
 TEST_F(BattleManagerTest, TwoDeathsEndItOnce) {
     Fight();
     opponent->health()->Kill();

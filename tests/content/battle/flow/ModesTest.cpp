@@ -137,6 +137,17 @@ TEST_F(MissionTest, AnEliminationIsWonByItsLastKillAndOnlyPaidEnemiesCount) {
     ExpectEnd(true);
 }
 
+TEST_F(MissionTest, TheShotThatWinsItBelongsToItsResult) {
+    Open(EliminateUnits, 1, 120);
+    Actor& last = AddUnit(Rifleman, false);
+    last.health()->Reset(40, 40);
+    Strike(last, {.damage = 60, .bone = HitBone::Head});
+    ExpectEnd(true);
+    EXPECT_EQ(board().results.gaindedXP, 40);
+    EXPECT_EQ(board().results.playerAccolads.Read(AccoladParameter::Headshot), 1);
+    EXPECT_EQ(board().results.playerAccolads.Read(AccoladParameter::Kill), 1);
+}
+
 TEST_F(MissionTest, AnEliminationIsLostWhenItsTimeIsUp) {
     DailyMissionManager::isPlayerWon = true;
     Open(EliminateUnits, 4, 20);
