@@ -103,7 +103,6 @@ void GameBoard::OnBattleEnded() {
     factors_.medals = MedalsEarned();
 
     BuildResult();
-    NoteAssignments(); // after the result, which some assignments count
     PrefsData::lastBattleXP = results.gaindedXP;
     PrefsData::lastBattleCash = results.gaindedCash;
     SaveGame::myInstance()->Save(false); // saves what was won, with the preferences that the battle has changed
@@ -129,14 +128,6 @@ int32_t GameBoard::MedalsEarned() const {
     const Profile& profile = SaveGame::profile();
     if (factors_.isLocalPlayerWon) return profile.bootcamp() >= BootcampState::Completed ? battleWinMedalReward : 0;
     return factors_.isOpponentWon ? std::max(battleLoseMedalReward, std::min(-profile.player()->medals(), 0)) : 0;
-}
-
-void GameBoard::NoteAssignments() {
-    currentState.assignmentStates = preState.assignmentStates;
-    for (AssignmentState& state : currentState.assignmentStates) {
-        const AssignmentEntity* assignment = Assignments::instance()->GetAssignment(state.assignmentId);
-        if (assignment) state = assignment->GetState();
-    }
 }
 
 void GameBoard::BuildResult() {

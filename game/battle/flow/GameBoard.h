@@ -43,7 +43,7 @@ public:
 
     // ---- The last one ----
     GameBoardState preState;
-    GameBoardState currentState; // its league is set later, when that has been loaded again
+    GameBoardState currentState; // without assignments, and its league is set later, when that has been loaded again
     GameBoardResults results;
 
     // ---- For developers: makes up the result of a battle, and pays for it ----
@@ -64,7 +64,6 @@ private:
     void OnLeagueLoaded();
 
     void DecideVictory();
-    void NoteAssignments();
     int32_t MedalsEarned() const;
     void BuildResult();
     Engine::Routine SendBattleResult(bool isOpponentWon, std::string friendId);

@@ -1,7 +1,5 @@
 // Tests the rewards of a battle: money, experience, medals, cards and streaks.
 #include "game/battle/flow/cards/Warcards.h"
-#include "game/database/goals/assignments/AssignmentEntity.h"
-#include "game/database/goals/assignments/Assignments.h"
 #include "game/database/leagues/League.h"
 #include "game/database/offers/VIPData.h"
 #include "game/state/player/WarcardDeckData.h"
@@ -161,15 +159,6 @@ TEST_F(GameBoardTest, AForfeitBeforeTheStartDoesNotPayTheLastBattleAgain) {
     board().Forfeit();
     GameEvents::RaiseBattleEnded();
     EXPECT_EQ(std::pair(cash(), player().xp()), before);
-}
-
-TEST_F(GameBoardTest, TheProgressShowsWhatTheResultItselfHasCounted) {
-    AssignmentEntity& wins = *Assignments::instance()->GetActive(0);
-    wins.Activate();
-    Play("W");
-    EXPECT_EQ(wins.count(), 1);
-    EXPECT_EQ(std::pair(board().preState.assignmentStates[0].count, board().currentState.assignmentStates[0].count),
-              std::pair(0, 1));
 }
 
 TEST_F(GameBoardTest, EachEarlyBattleOfTheBootCampIsWorthOneRankAndNoMore) {
