@@ -60,7 +60,9 @@ int GameDatabase::rank() const {
 int GameDatabase::RankOfXp(int64_t xp) const { return rankXP->LevelOfValue(static_cast<double>(xp)); }
 
 int GameDatabase::RankOfXp(int64_t xp, float& percent) const {
-    return rankXP->LevelOfValue(static_cast<double>(xp), percent);
+    const int rank = rankXP->LevelOfValue(static_cast<double>(xp), percent);
+    percent = std::min(percent, 1.0f); // experience goes on after the last rank
+    return rank;
 }
 
 double GameDatabase::MaxXpOfRank(int rank) const { return rankXP->MaxValueOfLevel(rank); }

@@ -1,5 +1,7 @@
 // Tests the way from the end of a battle back to the main page.
+#include "content/catalogue/Ids.h"
 #include "content/catalogue/MadeUpArmies.h"
+#include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/Scene.h"
 #include "engine/storage/Files.h"
@@ -9,17 +11,20 @@
 #include "framework/io/SaveUtil.h"
 #include "framework/text/Format.h"
 #include "framework/ui/pages/Dialog.h"
+#include "framework/ui/values/Fills.h"
 #include "game/battle/actors/ActorManager.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/database/GameDatabase.h"
+#include "game/database/goals/assignments/Assignments.h"
 #include "game/database/goals/missions/MissionGenerator.h"
 #include "game/database/goals/tickets/Dogtags.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/menus/results/EnterLeagueDialog.h"
 #include "game/menus/results/ResultScreenPage.h"
+#include "game/menus/rewards/AssignmentsDialog.h"
 #include "game/menus/search/FindOpponentPage.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/store/StorePage.h"
@@ -288,6 +293,34 @@ TEST_F(ResultPage, AnotherBattleNeedsADogtag) {
     }
 }
 
+// Some assignments hear of the battle's end after its result has been worked out, and one hears who won it only with
+// the banner.
+TEST_F(ResultPage, AssignmentsShowAllThatTheBattleHasBrought) {
+    constexpr int MatchOnVillage = 11, FinalHit = 13, KillsInOneBattle = 29;
+    Enlist({.rank = 10});
+    Own().info->starterClaimed = true;
+    Assignments& assignments = *Assignments::instance();
+    for (int slot = 0; const int id : {MatchOnVillage, FinalHit, KillsInOneBattle}) {
+        assignments.SetActiveAssignmentId(slot++, Content::DatabaseId(Content::Kind::Assignment, id));
+    }
+    assignments.ActivateAssignments();
+    game.OpenBattle(BattleScene::Village);
+    player.WaitUntil([] { return BattleManager::battleEnable && ActorManager::enemyFriendAliveCount() > 0; },
+                     "an enemy has come");
+    ActorManager::KillAllEnemyFriends(true);
+    ActorManager::mainEnemy()->health()->Kill();
+    game.WaitForScene("MainMenu");
+
+    WaitToSee("Continue");
+    player.Tap("Result page/Assignments");
+    player.Wait(1.5);
+    player.Look("Progress");
+    const auto& shown = *GameMainMenu::instance()->results->object().FindBelow<NormalAssignments>();
+    for (const Ref<AssignmentItem>& item : shown.items) {
+        EXPECT_TRUE(item->barObject->active() && item->barFill->value() > 0) << item->description->text();
+    }
+}
+
 // ---- Leagues ----
 
 TEST_F(ResultPage, ARookieIsWelcomedToHisNextLeagueOnce) {
@@ -383,6 +416,20 @@ TEST_F(ResultPage, ARankFromBeforeTheBattleIsCelebratedFirst) {
     }
     WaitToSee("Continue");
     EXPECT_EQ(Owned(CurrencyType::Gold), gold + 7 + 8);
+}
+
+TEST_F(ResultPage, ExperienceIsCountedExactlyUpToTheLastRankAndBeyond) {
+    Enlist({.rank = 70});
+    for (const int64_t before : {TopOf(69) - 7'300'007, TopOf(69) + 1'000'003, TopOf(70) + 5'000'001, 9 * TopOf(70)}) {
+        Own().xp = before;
+        SaveGame::profile().battleCounter = 0; // no loot box comes between
+        MakeUpBattle(true, before + 490'001);
+        ComeBack();
+        WaitToSee("Continue");
+        player.Wait(0.5);
+        player.Look("Top");
+        EXPECT_EQ(player.Read("XP gained"), "+490001") << before;
+    }
 }
 
 TEST_F(ResultPage, WhoComesBackBeforeItHasPlayedOutCanLeaveIt) {

@@ -108,13 +108,16 @@ Routine ResultsXPBar::Play() {
 
 Routine ResultsXPBar::FillRank(double fromXp, double toXp) {
     const double low = GameDatabase::instance()->MaxXpOfRank(rank_ - 1);
-    const double length = GameDatabase::instance()->MaxXpOfRank(rank_) - low;
-    // ImageFillText rounds down, so half a point is added. Otherwise it could show one point too few.
-    const auto fillAt = [=](double xp) { return static_cast<float>(std::clamp((xp + 0.5 - low) / length, 0.0, 1.0)); };
+    double top = GameDatabase::instance()->MaxXpOfRank(rank_);
+    if (rank_ == GameDatabase::MaxRank) top = std::max(top, toXp); // experience goes on, and the bar ends full
+    toXp = std::min(toXp, top);
+    const auto fillAt = [=](double xp) { return static_cast<float>((xp - low) / (top - low)); };
     const float from = fillAt(fromXp), to = fillAt(toXp);
 
-    text->max = length;
-    text->offset = -static_cast<int64_t>(fromXp - low);
+    // The text must be exact at the end, though a fill is a float. ImageFillText rounds down, so half a point is added.
+    const double gained = toXp - fromXp, gainedPerFill = to > from ? gained / (to - from) : 0;
+    text->min = gained + 0.5 - gainedPerFill * to;
+    text->max = text->min + gainedPerFill;
     fill->Reset(from);
     co_await Seconds(Breath);
 

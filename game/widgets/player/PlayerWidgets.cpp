@@ -110,9 +110,9 @@ void PlayerRankBar::Show(int64_t xp) {
     const int rank = std::max(TheDatabase()->RankOfXp(xp, progress), 1);
     object().Need<Image>().setFillAmount(progress);
     if (!text) return;
-    const double begin = TheDatabase()->MaxXpOfRank(rank - 1);
+    const double begin = TheDatabase()->MaxXpOfRank(rank - 1), end = TheDatabase()->MaxXpOfRank(rank);
     const auto since = [&](double value) { return Format::Convert(Round::TowardsZero<int64_t>(value - begin)); };
-    text->setText(since(static_cast<double>(xp)) + "/" + since(TheDatabase()->MaxXpOfRank(rank)));
+    text->setText(since(std::min(static_cast<double>(xp), end)) + "/" + since(end)); // the last rank may be full
 }
 
 void PlayerRankIcon::Show(int64_t) { object().Need<RankIcon>().setRank(TheDatabase()->rank()); }

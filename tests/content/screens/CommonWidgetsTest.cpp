@@ -140,6 +140,13 @@ TEST_F(CommonWidgets, ThePlayersWidgetsKeepUpWithHim) {
     EXPECT_EQ(TextOf(money) + " " + TextOf(rank), "1,077 12");
     EXPECT_TRUE(bar.text->text().starts_with("25/")) << bar.text->text();
     EXPECT_NE(TextOf(power), weak);
+
+    const auto top = static_cast<int64_t>(database().MaxXpOfRank(GameDatabase::MaxRank));
+    player().xp = 3 * top;
+    Frame();
+    const std::string width = std::to_string(top - int64_t(database().MaxXpOfRank(GameDatabase::MaxRank - 1)));
+    EXPECT_EQ(bar.text->text(), width + "/" + width);
+    EXPECT_EQ(bar.object().Need<Image>().fillAmount(), 1) << "it stays in its frame";
     Localization::setSelectedLanguage(Language::Persian);
     EXPECT_EQ(TextOf(money), "١,٠٧٧");
 }
