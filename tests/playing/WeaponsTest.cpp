@@ -365,6 +365,20 @@ TEST_F(WeaponsPage, ABarWordsWholeNumbersWithoutDecimals) {
     }
 }
 
+TEST_F(WeaponsPage, AFullyUpgradedWeaponHasTheBestValuesThatItWasPromised) {
+    Open();
+    for (const Ref<WeaponEntity>& weapon : *Game::Weapons::instance()) {
+        SetLevel(*weapon, weapon->upgrade().levelCount());
+        MyWeaponsPage::setSelectedWeapon(weapon.get());
+        for (const auto& bar : {Values().attack, Values().magazine, Values().reload}) {
+            if (!bar->object().active()) continue;
+            const std::string &value = bar->value->text(), &best = bar->max->text();
+            EXPECT_TRUE(best.ends_with(" " + value) || best.ends_with(" " + value + ".0"))
+                << weapon->object().name << ": " << value << ", " << best;
+        }
+    }
+}
+
 TEST_F(WeaponsPage, EveryWeaponsModelFillsTheRoomBetweenThePanels) {
     Open();
     MenuObjectPreview& preview = *MenuObjectPreview::instance();

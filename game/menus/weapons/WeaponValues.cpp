@@ -82,15 +82,16 @@ MyWeaponStateBar::Data BarOf(const WeaponEntity& weapon, const Count& count) {
             .colorState = Compare(own, rival)};
 }
 
+// Reload times are cut to tenths at each level, so the bounds are, too.
 MyWeaponStateBar::Data ReloadBarOf(const WeaponEntity& weapon) {
     const float own = weapon.currentReloadTime();
     const float change = weapon.GetUpgradeInfo().deltaReload();
     const float rival = RivalOf(weapon).currentReloadTime();
-    const float best = weapon.weaponClass().minReload();
+    const float best = Weapons::CutToTenths(weapon.weaponClass().minReload());
     return {.title = Texts::Reload(),
             .value = own,
-            .min = weapon.maxReload(),
-            .max = weapon.minReload(),
+            .min = Weapons::CutToTenths(weapon.maxReload()),
+            .max = Weapons::CutToTenths(weapon.minReload()),
             .plus = change,
             .percent = 1 - best / own,
             .position = 1 - best / rival,
