@@ -103,6 +103,11 @@ TEST_P(StoreTour, AllOffers) {
         player.Tap(tab);
         player.Look(tab);
     }
+    GameDatabase::instance()->SetMaxCurrencyLimit(CurrencyType::Cash, 80'000'000);
+    player.Tap("Cash_Currency");
+    player.Tap("Cash2/Buy");
+    player.Look("Full purse");
+    player.Tap("Ok");
     player.Tap("Back");
     player.Tap("VIP");
     player.Look("No VIP");
@@ -135,6 +140,16 @@ TEST_F(StoreTest, SellsGoldWithItsExtraAndCashForGold) {
     EXPECT_FALSE(menu().topDialog());
     EXPECT_EQ(gold(), 160 - 30);
     EXPECT_EQ(Framework::Format::ConvertPrice(cash()), offered);
+}
+
+TEST_F(StoreTest, SellsNoMoneyThatDoesNotFitIntoThePurse) {
+    Open({.rank = 10, .cash = UINT32_MAX - 100, .gold = 500});
+    player.Tap("Top bar/Cash");
+    player.Tap("Cash2/Buy");
+    player.WaitUntil([&] { return player.Sees(Framework::Localization::GetText("PurseFullMSG")); }, "he is told why");
+    player.Tap("Ok");
+    EXPECT_EQ(gold(), 500);
+    EXPECT_EQ(cash(), UINT32_MAX - 100);
 }
 
 TEST_F(StoreTest, ASecondTapOnTheWayThereBuysNothing) {

@@ -164,7 +164,7 @@ void BlackMarketExchangeItem::Enabled() {
 bool BlackMarketExchangeItem::canExchange() const { return gold_ > TooLittle && IsOpen() && database().CanBuy(price_); }
 
 void BlackMarketExchangeItem::Buy() {
-    if (!canExchange()) return;
+    if (!canExchange() || !Till::HasRoom(CurrencyType::Gold, gold_)) return;
     const std::string question =
         NumberText::Format(Texts::ExchangeAsk(), Format::ConvertPrice(price_.count), Format::ConvertPrice(gold_));
     Till::Ask(Texts::Exchange(), question, [row = Ref(this)] {

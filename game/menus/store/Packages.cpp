@@ -58,6 +58,7 @@ void CurrencyPackageItem::Refresh() {
 void CurrencyPackageItem::Buy() {
     const int credits = package_.credits + package_.extra;
     if (StorePage::SendPackage(package_.currency, credits)) return Analytics::BuyPackage(package_.productId);
+    if (!Till::HasRoom(package_.currency, credits)) return;
     Grant(package_.productId, package_.currency, credits, GameDatabase::CurrencyChangeType::Purchase);
 }
 
@@ -80,6 +81,7 @@ void ChangeCurrencyPackageItem::Enabled() {
 }
 
 void ChangeCurrencyPackageItem::Buy() {
+    if (!Till::HasRoom(package().dest, package().destCredits)) return;
     const std::string title = TextFormat::InReadingOrder(Texts::Buy(), Texts::Cash_Currency());
     const std::string question =
         Till::QuestionWhetherToBuy(Format::ConvertPrice(package().destCredits), package().sourceCredits);

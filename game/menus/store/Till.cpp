@@ -2,7 +2,9 @@
 
 #include "engine/text/NumberText.h"
 #include "framework/text/Format.h"
+#include "framework/text/Localization.h"
 #include "framework/ui/pages/Dialog.h"
+#include "framework/ui/pages/InfoDialog.h"
 #include "game/app/Analytics.h"
 #include "game/database/GameDatabase.h"
 #include "game/menus/shell/GameMainMenu.h"
@@ -17,6 +19,15 @@ bool Afford(const Price& price) { return Afford(price, price.currency); }
 bool Afford(const Price& price, CurrencyType offered) {
     if (GameDatabase::instance()->CanBuy(price)) return true;
     if (GameMainMenu* menu = GameMainMenu::instance()) menu->ShowStore(offered, true);
+    return false;
+}
+
+bool HasRoom(CurrencyType currency, int count) {
+    const GameDatabase& database = *GameDatabase::instance();
+    if (int64_t{database.GetCurrencyCount(currency)} + count <= database.GetMaxCurrencyLimit(currency)) return true;
+    const bool isGold = currency == CurrencyType::Gold;
+    Framework::InfoDialog::Show(isGold ? Texts::Gold() : Texts::Cash_Currency(),
+                                Framework::Localization::GetText("PurseFullMSG"));
     return false;
 }
 

@@ -16,6 +16,10 @@ namespace Olvex::Game::Till {
 bool Afford(const Price& price);
 bool Afford(const Price& price, CurrencyType offered);
 
+// Returns whether so much more fits into the player's purse, which holds what it gets to its limit. If not, tells him
+// so.
+bool HasRoom(CurrencyType currency, int count);
+
 void Report(const Price& price, std::string_view purpose); // tells the analytics what gold was spent on
 
 // Takes the price, reports spent gold under `purpose` (unless that is empty), and has the game saved. If the player has
