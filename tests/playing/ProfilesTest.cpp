@@ -421,6 +421,13 @@ TEST_P(ProfilesTour, Searches) {
     player.Type("a");
     player.Tap("Squad search/Search");
     player.Look("Squads by name");
+    const Zub::Service::DivisionSquadData wolves{
+        .squadId = "1001", .name = "Iron Wolves", .members = 3, .icon = 5, .memberNeedAccepted = true};
+    game.AnswerOnce("SearchSquad", Encoder::Encode(Zub::Service::SquadSearchResult{{wolves}}));
+    player.Tap("Worldwide");
+    player.Tap("Squad search/Join");
+    player.Look("Question before joining");
+    player.Tap("Medium question/No");
     OpenPlayerSearch(InviteMode::RequestFriendship);
     player.Look("Nobody yet");
     player.Tap("Player search/Wanted");

@@ -84,6 +84,15 @@ protected:
         MainMenu::startUpPage = MainMenu::StartUpPage::Results;
     }
 
+    // Shows what a player is told who has just come into this league. The menu must be open.
+    void Enter(LeagueId league) {
+        ServiceStore().Run("UPDATE players SET league = ? WHERE id = ?", {league, Own().userId()});
+        LeagueManager::player()->Reload();
+        player.WaitUntil([&] { return LeagueManager::player()->leagueId() == league; }, "he is in the league");
+        GameMainMenu::instance()->object().FindBelow<EnterLeagueDialog>(true)->ShowDialog();
+        WaitToSee("New league/Rules");
+    }
+
     void ComeBack() {
         Scenes::Load("BackToMainMenu");
         game.WaitForScene("MainMenu");
@@ -142,6 +151,17 @@ TEST_P(ResultsTour, AVictoryWithAllThatItCanBring) {
     player.Look("Assignments");
     player.Tap("Result page/Back");
     WaitToSee("TopBar");
+}
+
+TEST_P(ResultsTour, LeaguesOfWhichNobodyLeavesOneSide) {
+    Enlist({.rank = 30});
+    game.OpenMenu();
+    Enter(LeagueId::Gold3);
+    player.Look("Gold league");
+    player.Tap("New league/Awesome");
+    player.Wait(0.5);
+    Enter(LeagueId::Champion);
+    player.Look("Highest league");
 }
 
 TEST_P(ResultsTour, ADefeatInASquad) {
@@ -346,13 +366,8 @@ TEST_F(ResultPage, ANewLeagueTellsWhoMovesUpAndDown) {
         {LeagueId::Champion, "This is the highest league. Hold your ground! 2 30% of players are relegated"},
     };
     game.OpenMenu();
-    auto& dialog = *GameMainMenu::instance()->object().FindBelow<EnterLeagueDialog>(true);
     for (const auto& [league, rule] : cases) {
-        ServiceStore().Run("UPDATE players SET league = ? WHERE id = ?", {league, Own().userId()});
-        LeagueManager::player()->Reload();
-        player.WaitUntil([&] { return LeagueManager::player()->leagueId() == league; }, "he is in the league");
-        dialog.ShowDialog();
-        player.Look("New league");
+        Enter(league);
         const std::string rules = ReplaceAll(player.Read("New league/List"), "\n", " ");
         EXPECT_NE(rules.find(rule), std::string::npos) << rules;
         player.Tap("New league/Awesome");
