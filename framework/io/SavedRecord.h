@@ -27,11 +27,9 @@ template <class T>
 constexpr bool AlwaysChanges<std::vector<T>> = AlwaysChanges<T>;
 
 template <class T>
-constexpr bool HoldsRecords = IStreamable<T>;
+constexpr bool IsRecord = IStreamable<T>;
 template <class T>
-constexpr bool HoldsRecords<std::shared_ptr<T>> = HoldsRecords<T>;
-template <class T>
-constexpr bool HoldsRecords<std::vector<T>> = HoldsRecords<T>;
+constexpr bool IsRecord<std::shared_ptr<T>> = IsRecord<T>;
 
 template <class T>
 class Saved;
@@ -54,10 +52,9 @@ public:
     template <class Value = T>
     requires CanBecome<Value, T> Saved& operator=(Value&& value) { return Set(std::forward<Value>(value)); }
 
-    // For changing a part of the value. The field then counts as changed, unless it holds records: they know that
-    // themselves.
+    // For changing a part of the value. The field then counts as changed, unless it is a record: that knows it itself.
     T& Edit() {
-        if constexpr (!HoldsRecords<T>) isChanged_ = true;
+        if constexpr (!IsRecord<T>) isChanged_ = true;
         return value_;
     }
 

@@ -96,6 +96,7 @@ public:
     void RebuildEconomy(const UserData& player) override;
     std::string SaveEconomy() override { return Save(); }
     bool isEconomyChanged() const override { return isChanged() || areAttributesChanged(); }
+    bool areGoodsChanged() const override { return isChanged(); }
     void ValidateActiveUnits() override;
     void Collect(Profile& profile) const override;
     void Adopt(const UserData& received) override;

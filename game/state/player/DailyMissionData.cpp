@@ -70,9 +70,10 @@ int DailyMissionData::GetCompleteCount(const Missions& missions) {
 void DailyMissionData::Validate() {
     const auto repair = [](Saved<Missions>& missions, size_t count) {
         if (missions().size() != count) missions = Missions(count);
-        for (auto& mission : missions.Edit()) {
-            // The binary form reads a missing mission as an empty one.
-            if (mission && mission->units().empty()) mission = nullptr;
+        // The binary form reads a missing mission as an empty one.
+        const auto isEmpty = [](const auto& mission) { return mission && mission->units().empty(); };
+        if (std::ranges::any_of(missions(), isEmpty)) std::ranges::replace_if(missions.Edit(), isEmpty, nullptr);
+        for (const auto& mission : missions()) {
             if (!mission || mission->unitAbLevels().size() == mission->unitLevels().size()) continue;
             mission->unitAbLevels = std::vector<uint8_t>(mission->unitLevels().size());
         }

@@ -81,13 +81,13 @@ public:
     // ---- Boosts and offers ----
 
     Saved<std::vector<PowerBand>> powers; // for health, damage and reloading
-    PowerBand& healthPW() { return powers.Edit().at(0); }
-    PowerBand& damagePW() { return powers.Edit().at(1); }
-    PowerBand& reloadPW() { return powers.Edit().at(2); }
+    const PowerBand& healthPW() const { return powers().at(0); }
+    const PowerBand& damagePW() const { return powers().at(1); }
+    const PowerBand& reloadPW() const { return powers().at(2); }
 
-    void AddHealthPower(float hours, int percent) { healthPW().Add(hours, percent); }
-    void AddDamagePower(float hours, int percent) { damagePW().Add(hours, percent); }
-    void AddReloadPower(float hours, int percent) { reloadPW().Add(hours, percent); }
+    void AddHealthPower(float hours, int percent) { powers.Edit().at(0).Add(hours, percent); }
+    void AddDamagePower(float hours, int percent) { powers.Edit().at(1).Add(hours, percent); }
+    void AddReloadPower(float hours, int percent) { powers.Edit().at(2).Add(hours, percent); }
 
     Saved<std::vector<BlackMarketOffer>> blackItems;
     Saved<int64_t> blackMarketStartTime;

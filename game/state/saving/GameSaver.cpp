@@ -2,9 +2,9 @@
 
 #include "framework/core/UniversalTime.h"
 #include "game/battle/flow/BattleManager.h"
-#include "game/database/GameDatabase.h"
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
+#include "game/state/saving/LiveState.h"
 #include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/state/saving/ServiceState.h"
@@ -28,8 +28,8 @@ void GameSaver::FrameStep() {
 
     // A save takes as long as a frame. What the hits and kills of a battle count waits for one that is needed for more,
     // at the latest for that of the result.
-    const bool canWait = BattleManager::battleEnable && !isAskedFor_ && !GameDatabase::instance()->isChanged();
-    if (!canWait) SaveChanges();
+    const bool isUrgent = isAskedFor_ || (LiveState::current && LiveState::current->areGoodsChanged());
+    if (isUrgent || !BattleManager::battleEnable) SaveChanges();
 }
 
 // A phone may end the game while it is hidden. The clock has just been interrupted, but that must cost nothing.

@@ -25,6 +25,7 @@ public:
     virtual void RebuildEconomy(const UserData& player) = 0;
     virtual std::string SaveEconomy() = 0;
     virtual bool isEconomyChanged() const = 0; // since it was saved or loaded
+    virtual bool areGoodsChanged() const = 0;  // the same, without what the hits and kills of a battle count
 
     virtual void ValidateActiveUnits() = 0; // removes units from the active army that the player doesn't own
 

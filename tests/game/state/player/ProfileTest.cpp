@@ -52,7 +52,7 @@ TEST(Profile, ComesBackFromItsSave) {
     profile->playerInfo()->stats.timePlayed = 12.5;
     profile->bootcamp = BootcampState::Camp3;
     profile->preferedBattleScene = BattleScene::Factory;
-    profile->damagePW().enable = true;
+    profile->AddDamagePower(1, 20);
     profile->blackItems = std::vector<BlackMarketOffer>(2);
     profile->lastBattles = std::vector<std::string>{"a", "b"};
     profile->streakFailes = std::vector<int32_t>{0, 3, 5};
@@ -119,7 +119,9 @@ TEST(Profile, KnowsItsChanges) {
         [](Profile& profile) { profile.player()->xp = 5; },
         [](Profile& profile) { profile.playerInfo()->stats.kills = 5; },
         [](Profile& profile) { profile.playerInfo()->vip.Edit().enable = true; },
-        [](Profile& profile) { profile.reloadPW().percent = 20; },
+        [](Profile& profile) { profile.AddReloadPower(1, 20); },
+        [](Profile& profile) { profile.playerInfo()->weapons.Edit().emplace_back(); },
+        [](Profile& profile) { profile.playerInfo()->RemoveWeapon(0); },
         [](Profile& profile) { profile.dailyMissions.heroicPoint = 1; },
         [](Profile& profile) { profile.Unlock(7); },
         [](Profile& profile) { profile.RegisterBattle("u1"); },

@@ -57,6 +57,7 @@ public:
     }
     std::string SaveEconomy() override { return database->Save(); }
     bool isEconomyChanged() const override { return database->isChanged(); }
+    bool areGoodsChanged() const override { return isEconomyChanged(); }
     void ValidateActiveUnits() override {}
     void Collect(Profile& profile) const override { profile.playerInfo()->cash = cash(); }
     void Adopt(const UserData& received) override {
