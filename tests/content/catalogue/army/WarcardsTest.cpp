@@ -237,7 +237,7 @@ TEST_F(WarcardsTest, DescriptionsGiveTheValuesAtThePlayersRank) {
         {Supersoldiers, 70, "next 25s have 40% more"},
         {VehicleUpgrade, 1, "next 25s have 25% more"},
         {Freeze, 70, "for 15s."},
-        {HeadshotInsurance, 70, "for 15 seconds."},
+        {HeadshotInsurance, 70, "For 15 seconds,"},
         {ParalyzeThese, 33, "for 12.4 seconds."},
     };
     for (const auto& c : cases) {
