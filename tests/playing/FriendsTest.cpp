@@ -280,8 +280,10 @@ TEST_F(FriendsTest, EachAnswerToAnInvitationHasItsText) {
     using enum InviteBattleAnswerMSG::InvittationResult;
     Open(1, 0);
     OpenPage();
+    player.WaitUntil([] { return Page().friends->count() > 0; }, "Ann is listed");
+    Page().friends->at(0).As<FriendEntry>()->user->playerName = "734512 " + UserData::Fighter();
     const std::pair<InviteBattleAnswerMSG::InvittationResult, std::string> answers[] = {
-        {Rejected, "declined your challenge."},
+        {Rejected, "Fighter 734512 declined your challenge."},
         {Disconnected, Texts::PlayerDisconnected()},
         {IsBusy, Texts::PlayerIsBusy()},
         {IsNotInLobby, Texts::PlayerIsNotInLobby()},

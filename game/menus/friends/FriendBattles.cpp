@@ -129,7 +129,7 @@ void PlayWithFriendsPage::OnAnswered(const std::string& userId, const std::strin
         case InvittationResult::Rejected: {
             const bool isCoop = mode == InviteBattleMode::CoopDailyBattle;
             const std::string& format = isCoop ? Texts::CoopInviteRejected() : Texts::ChallengeInviteRejected();
-            return TellOfInvitation(NumberText::Format(format, "#00A7FF", name));
+            return TellOfInvitation(NumberText::Format(format, "#00A7FF", UserData::ShownName(name)));
         }
         case InvittationResult::Accepted:
             return; // the relay prepares the battle and then calls OnPrepareBattle
