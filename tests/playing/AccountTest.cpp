@@ -451,6 +451,21 @@ TEST_F(AccountTest, AnAddressIsBoundWithOneNoticeAndFindsTheAccountOnANewDevice)
     EXPECT_EQ(cash(), 4'321);
 }
 
+TEST_F(AccountTest, TheBackKeyLeadsFromTheAddressToCloudSaveAndThenOut) {
+    Open();
+    player.Tap("Profile");
+    player.Tap("Cloud save");
+    player.Tap("By e-mail");
+    player.WaitUntil([&] { return player.Sees("EmailAddress"); }, "he is asked for it");
+    player.PressBack();
+    player.Wait(1);
+    EXPECT_FALSE(player.Sees("EmailAddress"));
+    EXPECT_TRUE(player.CanTap("By e-mail"));
+    player.PressBack();
+    player.Wait(1);
+    EXPECT_FALSE(player.Sees("Cloud save dialog"));
+}
+
 TEST_F(AccountTest, OnlyTheButtonNoTakesTheAddressFromAnotherRecord) {
     const std::string other = ClaimAnotherPlayersAddress();
     WaitFor(Texts::LoadCloudSaveWarn());

@@ -228,6 +228,23 @@ TEST_F(Invasions, AnInvaderIsPaidForWhenHeIsSent) {
     EXPECT_FALSE(player.CanTap("Squad info/Send invasion")) << "one at a time";
 }
 
+TEST_F(Invasions, FromTheChoiceOfAnInvaderTheBackKeyLeadsToTheSquad) {
+    Open();
+    Menu().squadInfo->ShowDialog("1001");
+    for (const bool byKey : {true, false}) {
+        player.Tap("Squad info/Send invasion");
+        player.WaitUntil([&] { return player.Sees("IVSniperMan"); }, "the choice is open");
+        if (byKey) {
+            player.PressBack();
+        } else {
+            player.Tap("Squad info/Close");
+        }
+        player.Wait(1);
+        EXPECT_FALSE(player.Sees("IVSniperMan"));
+        EXPECT_EQ(player.Sees("Squad info"), byKey) << "its cross closes the whole dialog";
+    }
+}
+
 TEST_F(Invasions, OneBeginsUnderThePlayersEyesAndIsAttacked) {
     Open();
     Invade(12);

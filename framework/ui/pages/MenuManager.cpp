@@ -115,9 +115,11 @@ void MenuManager::Back(const BasePage* requester) {
 
 void MenuManager::StepBack(const BasePage* requester) {
     BasePage* leaving = top();
+    const bool isAnswered = requester && requester == topDialog(); // then it closes, whatever is open in it
     if (neverEmpty && pages_.size() == 1 && dialogs_.empty()) {
         OnExit();
-    } else if (leaving && (!requester || requester == leaving) && !StepBackWithin(*leaving) && leaving->AllowBack()) {
+    } else if (leaving && (!requester || requester == leaving) && (isAnswered || !StepBackWithin(*leaving)) &&
+               leaving->AllowBack()) {
         (dialogs_.empty() ? pages_ : dialogs_).pop_back();
         // An exception in Hide must not prevent the page below from being shown.
         Engine::Log::Contain("leaving a page", leaving, [leaving] { leaving->Hide(false, false); });

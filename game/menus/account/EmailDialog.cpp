@@ -30,6 +30,12 @@ void EmailDialog::SetProgress(bool on) {
 void EmailDialog::TryEnableByEmail() { ShowSteps(true, false); }
 void EmailDialog::CancelEmail() { ShowSteps(false, false); }
 
+bool EmailDialog::StepBack() {
+    if (isInProgress() || !emailOptions->active()) return false;
+    CancelEmail();
+    return true;
+}
+
 void EmailDialog::ShowSteps(bool request, bool verify) {
     emailOptions->setActive(request || verify);
     requestOptions->setActive(request);

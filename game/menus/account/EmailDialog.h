@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/objects/Routine.h"
+#include "framework/ui/pages/StepsBack.h"
 #include "game/widgets/FadePage.h"
 
 namespace Engine {
@@ -16,7 +17,7 @@ namespace Olvex::Game {
 
 // The panel has two steps: the player enters the address, and then the code that the service has sent to it. The dialog
 // can't be used or closed while it waits for the service.
-class EmailDialog : public FadeDialog {
+class EmailDialog : public FadeDialog, public Framework::StepsBack {
 public:
     Engine::Ref<Engine::Object> loading;
     Engine::Ref<Engine::Object> emailOptions; // the panel with both steps
@@ -36,6 +37,7 @@ public:
     bool isInProgress() const { return isInProgress_; }
 
     void Show(bool wasInStack) override;
+    bool StepBack() override; // closes the panel if it is open
     bool AllowBack() override { return !isInProgress_ && FadeDialog::AllowBack(); }
 
 protected:

@@ -11,12 +11,6 @@ namespace Olvex::Game {
 
 const std::string& RestoreSaveDialog::refusalText() const { return Texts::CloudSaveNotFound(); }
 
-bool RestoreSaveDialog::StepBack() {
-    if (isInProgress() || !emailOptions->active()) return false;
-    CancelEmail();
-    return true;
-}
-
 void RestoreSaveDialog::ShowError(const std::string& text) { infoDialog->ShowDialog(Texts::Error(), text); }
 
 void RestoreSaveDialog::ShowDelay(bool on, float seconds) {

@@ -1,7 +1,6 @@
 // The dialog that asks a player on a new device for his saved game, and finds it by his e-mail address.
 #pragma once
 
-#include "framework/ui/pages/StepsBack.h"
 #include "game/menus/account/EmailDialog.h"
 
 namespace Olvex::Game {
@@ -9,14 +8,13 @@ namespace Olvex::Game {
 class TimerText;
 
 // Closes with OK once the profile has the user id of that game.
-class RestoreSaveDialog : public EmailDialog, public Framework::StepsBack {
+class RestoreSaveDialog : public EmailDialog {
 public:
     Engine::Ref<Framework::Dialog> infoDialog; // shows errors
     Engine::Ref<Engine::Object> delay;         // shown while restoring is blocked for some time
     Engine::Ref<TimerText> delayTimer;
 
     void HideDelay() { ShowDelay(false, 0); }
-    bool StepBack() override;
 
 private:
     const std::string& refusalText() const override;

@@ -129,4 +129,10 @@ void SquadInfoDialog::CloseSendInvasion() {
     if (!invasionPanel->sent()) Start(CheckInvasion());
 }
 
+bool SquadInfoDialog::StepBack() {
+    if (!invasionPanel->object().activeInTree()) return false;
+    CloseSendInvasion();
+    return true;
+}
+
 } // namespace Olvex::Game

@@ -1,6 +1,7 @@
 // The dialog about a squad.
 #pragma once
 
+#include "framework/ui/pages/StepsBack.h"
 #include "game/menus/profiles/ProfileDialog.h"
 #include "game/wire/service/SquadRecords.h"
 
@@ -22,7 +23,7 @@ class SquadIcon;
 
 // A player without a squad can join this one: then the dialog closes with Yes, and the caller sends the request. The
 // last squad is kept and shown again without asking the service.
-class SquadInfoDialog : public ProfileDialog {
+class SquadInfoDialog : public ProfileDialog, public Framework::StepsBack {
 public:
     Engine::Ref<SquadIcon> squadIcon;
     Engine::Ref<Engine::Label> squadName, squadId, squadMessage;
@@ -44,6 +45,7 @@ public:
 
     void SendInvasion();
     void CloseSendInvasion(); // closes the panel
+    bool StepBack() override; // closes the panel if it is open
 
     void Created() override;
     void Show(bool wasInStack) override;
