@@ -123,7 +123,8 @@ void Regular::PlayMorning() {
 
 void Regular::PlayEvening() {
     Arrive();
-    if (diary_.day % DaysBetweenFilms == 0) WatchGoldenCase();
+    // Who begins at a later rank has to wait for his first case.
+    if (diary_.day % DaysBetweenFilms == 0 && player_.CanTap("Golden case")) WatchGoldenCase();
     FightInvader();
     PlaySkirmish();
     PlayRankedBattles(BattlesASitting);
