@@ -33,7 +33,7 @@ std::string TextOf(const InvitedToSquadMessage& message) {
 
 std::string TextOf(const JoinRequestAnsweredMessage& message) {
     const auto asked = [&](const std::string& answer) {
-        // Removes the tags first: the squad's name may have a "<" of its own.
+        // The tags go first, since the squad's name may have a "<" of its own. The colour {0} goes with them.
         return Format(Framework::Persian::RemoveTags(Texts::YouRequestToJoin()), "", message.squadName) + "\n" + answer;
     };
     switch (message.result) {
