@@ -126,13 +126,13 @@ TEST(HttpServer, WhenPlacesRunOutWhoHasBeenSilentLongestLeaves) {
 }
 
 TEST(HttpServer, FormsThatNeverEndTakeNoMoreThanSomeMegabytes) {
-    const HttpServer server(&Echo);
+    const HttpServer server(&Echo, HttpServer::Loopback, 0, 1h); // nobody leaves because he is slow
     const std::string form = Post(std::string(4'000'000, 'x')).substr(0, 3'900'000);
     std::list<Guest> guests;
     for (int i = 0; i < 12; ++i) guests.emplace_back(server).Say(form);
     const auto start = Clock::now();
     const auto hasLeft = [](const Guest& guest) { return !guest.Say("x"); };
-    while (std::ranges::count_if(guests, hasLeft) < 6 && Clock::now() - start < 5s) std::this_thread::sleep_for(10ms);
+    while (std::ranges::count_if(guests, hasLeft) < 6 && Clock::now() - start < 60s) std::this_thread::sleep_for(10ms);
     EXPECT_GE(std::ranges::count_if(guests, hasLeft), 6);
     EXPECT_EQ(StatusOf(server, Hello), 200);
 }
