@@ -9,9 +9,19 @@ namespace Olvex::Testing {
 
 namespace {
 
-// The languages whose tours ./test runs. Those of the others run with ./test --languages.
-constexpr Framework::Language Everyday[] = {Framework::Language::English, Framework::Language::Persian,
-                                            Framework::Language::German, Framework::Language::Japanese};
+// Whether ./test runs these tours. All others run with ./test --languages.
+bool IsEveryday(const Outing& outing) {
+    switch (outing.language) {
+        case Framework::Language::English:
+        case Framework::Language::Persian:
+            return true;
+        case Framework::Language::German:
+        case Framework::Language::Japanese:
+            return outing.width == 1280;
+        default:
+            return false;
+    }
+}
 
 } // namespace
 
@@ -27,12 +37,16 @@ std::vector<Outing> Outing::All() {
         const auto language = static_cast<Framework::Language>(i);
         if (language != English && language != Persian) all.push_back({language, 1280, 720, Finger});
     }
+    for (const Framework::Language language : {German, Arabic}) {
+        all.push_back({language, 1600, 720, Finger});
+        all.push_back({language, 1024, 768, Finger});
+    }
     return all;
 #endif
 }
 
 void PrintTo(const Outing& outing, std::ostream* out) {
-    if (std::ranges::count(Everyday, outing.language) == 0) *out << "OnDemand_";
+    if (!IsEveryday(outing)) *out << "OnDemand_";
     *out << Framework::LanguageNames[static_cast<size_t>(outing.language)] << "_" << outing.width << "x"
          << outing.height;
 }

@@ -1,6 +1,6 @@
 // A test that goes through some screens and checks each of them. It runs in English and Persian on screens of three
-// shapes, and in every other language on one. ./test runs only German of these, which has the longest words, and
-// Japanese, which has no spaces; ./test --languages runs the others.
+// shapes, and in every other language on one, German and Arabic on all three. ./test runs only German of these, which
+// has the longest words, and Japanese, which has no spaces, on one shape each; ./test --languages runs the others.
 //
 //     class ShopTour : public Tour {};
 //     TOUR(ShopTour);
