@@ -1,13 +1,12 @@
 #include "ads/mediation/InterstitialManager.h"
 
-#include <cmath>
-
 #include "ads/AppSetting.h"
 #include "ads/Transfers.h"
 #include "ads/mediation/InterstitialData.h"
 #include "ads/networks/MobileAds.h"
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
+#include "engine/math/Math.h"
 #include "engine/outside/Http.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/DeviceClock.h"
@@ -40,10 +39,6 @@ constexpr float FirstConfiguration = 1;
 constexpr float ConfigurationPause = 300;
 
 constexpr float LeastChance = 0.01f;
-
-bool AreEqual(float a, float b) {
-    return std::abs(a - b) < std::max(1e-6f * std::max(std::abs(a), std::abs(b)), 8 * 1.4e-45f);
-}
 
 template <class Entry>
 void Demand(const std::vector<std::shared_ptr<Entry>>& entries) {
@@ -276,7 +271,7 @@ int InterstitialManager::ChooseByPriority() const {
         const InterstitialService* soFar = best < 0 ? nullptr : services_[best].get();
         const bool isBetter =
             !soFar || each.priority > soFar->priority ||
-            (AreEqual(each.priority, soFar->priority) && !soFar->isInitialized() && Engine::Random::value() > 0.5f);
+            (Engine::Math::Approximately(each.priority, soFar->priority) && !soFar->isInitialized() && Engine::Random::value() > 0.5f);
         if (isBetter) best = static_cast<int>(i);
     }
     return best;

@@ -18,7 +18,8 @@ public:
     virtual double audio() const = 0;
 };
 
-// The only way to read the device's clocks: no other code uses the system's functions for that.
+// The only way to read the device's clocks, so that a test can replace them all. Only NewPictures reads the system's own,
+// since it measures how long its work takes.
 class DeviceClock {
 public:
     static DateTime utcNow();

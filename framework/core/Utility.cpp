@@ -202,8 +202,9 @@ void Utility::EmailUs(const std::string& address, const std::string& subject, co
 
 std::string Utility::UntiCacheURL(const std::string& address) {
     const Engine::DateTime today = Engine::DeviceClock::localNow();
-    return Engine::NumberText::Format(address.ends_with('?') ? "{0}{1}{2}{3}" : "{0}?{1}{2}{3}", address, today.year(),
-                                      today.month(), today.day());
+    const bool hasQuery = address.find('?') != std::string::npos;
+    const std::string_view mark = address.ends_with('?') ? "" : hasQuery ? "&" : "?";
+    return Engine::NumberText::Format("{0}{1}{2}{3}{4}", address, mark, today.year(), today.month(), today.day());
 }
 
 } // namespace Olvex::Framework

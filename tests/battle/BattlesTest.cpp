@@ -78,7 +78,8 @@ TEST_P(SeededBattle, EndsByItsOwnRulesWithoutAFault) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Ranks, SeededBattle,
-                         testing::Values(Seed{1, 3, BattleScene::Port}, Seed{4, 70, BattleScene::Factory}));
+                         testing::Values(Seed{1, 3, BattleScene::Port}, Seed{4, 70, BattleScene::Factory}),
+                         [](const auto& each) { return "Rank" + std::to_string(each.param.rank); });
 
 namespace {
 
@@ -263,4 +264,5 @@ TEST_P(FromEitherEnd, AStrokeLeadsToTheCoverOnThatSide) {
     EXPECT_GT(furthest[1], 4);
 }
 
-INSTANTIATE_TEST_SUITE_P(Both, FromEitherEnd, testing::Bool());
+INSTANTIATE_TEST_SUITE_P(Both, FromEitherEnd, testing::Bool(),
+                         [](const auto& each) { return each.param ? "OtherEnd" : "UsualEnd"; });

@@ -63,7 +63,8 @@ std::vector<Vector3> Path3D::CalcPoints(int count) const {
     return points;
 }
 
-// The last key of a loop is the same point as the first, so index -1 means the last key but one.
+// The last key of a loop is usually the same point as the first. So index -1 means the last key but one. Beyond the end
+// it simply counts on, and `count` means the first key.
 size_t Path3D::GetValidIndex(int pointIndex) const {
     const int count = length();
     if (count == 0) throw Engine::IndexError("the path has no keys");

@@ -1,27 +1,15 @@
 #include "framework/presentation/modules/ObjectActiveState.h"
 
 #include "engine/objects/Object.h"
-#include "framework/io/RecordTable.h"
-#include "framework/io/SaveUtil.h"
 
 namespace Olvex::Framework::Modules {
 
 using Engine::Object;
 
-const IO::RecordTable& ObjectActiveState::State::recordTable() {
-    static const IO::RecordTableOf<State> table({
-        {"N", &State::name},
-        {"IA", &State::isActive},
-        {"Cs", &State::childs},
-    });
-    return table;
-}
-
 void ObjectActiveState::Save() {
     if (!root) root = &object();
-    State state{object().name, root->active(), {}};
-    AddChild(state, *root);
-    data_ = IO::SaveUtil::SaveToXmlContent(state);
+    data_ = State{object().name, root->active(), {}};
+    AddChild(*data_, *root);
 }
 
 void ObjectActiveState::AddChild(State& parentState, const Object& parent) {
@@ -33,10 +21,7 @@ void ObjectActiveState::AddChild(State& parentState, const Object& parent) {
 
 void ObjectActiveState::Restore() {
     if (!root) root = &object();
-    if (data_.empty()) return;
-    State state;
-    IO::SaveUtil::LoadFromXmlContent(state, data_);
-    Restore(state, *root);
+    if (data_) Restore(*data_, *root);
 }
 
 void ObjectActiveState::Restore(const State& parentState, Object& parent) {

@@ -1,14 +1,11 @@
 // Saves which objects of a tree are active, and restores that.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/objects/Component.h"
-
-namespace Olvex::Framework::IO {
-class RecordTable;
-}
 
 namespace Olvex::Framework::Modules {
 
@@ -20,8 +17,6 @@ public:
         std::string name;
         bool isActive = false; // the object's own flag, not that of its parents
         std::vector<State> childs;
-
-        static const IO::RecordTable& recordTable();
     };
 
     Engine::Ref<Engine::Object> root; // none: its own object
@@ -33,7 +28,7 @@ public:
     static void Restore(const State& parentState, Engine::Object& parent); // children before their parent
 
 private:
-    std::string data_; // a State in XML
+    std::optional<State> data_;
 };
 
 } // namespace Olvex::Framework::Modules

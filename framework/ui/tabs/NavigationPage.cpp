@@ -63,16 +63,12 @@ void NavigationPage::Focus() {
 void NavigationPage::Unfocus() { lastSelected_ = selectedInside(); }
 
 void NavigationPage::SelectNext() {
-    if (selectables_.empty()) {
-        const auto found = object().FindAllBelow<Engine::Selectable>(true);
-        selectables_.assign(found.begin(), found.end());
-    }
-    const auto current = std::ranges::find_if(
-        selectables_, [](const auto& control) { return control && &control->object() == Selection::current(); });
-    const size_t first = current == selectables_.end() ? 0 : current - selectables_.begin() + 1;
-    for (size_t step = 0; step < selectables_.size(); ++step) {
-        const Engine::Ref<Engine::Selectable> next = selectables_[(first + step) % selectables_.size()];
-        if (!next || !next->object().activeInTree() || &next->object() == Selection::current()) continue;
+    const std::vector<Engine::Selectable*> controls = object().FindAllBelow<Engine::Selectable>();
+    const auto current = std::ranges::find(controls, Selection::current(), [](auto* each) { return &each->object(); });
+    const size_t first = current == controls.end() ? 0 : current - controls.begin() + 1;
+    for (size_t step = 0; step < controls.size(); ++step) {
+        Engine::Selectable* next = controls[(first + step) % controls.size()];
+        if (&next->object() == Selection::current()) continue;
         Selection::Set(&next->object());
         if (auto* field = next->Find<Engine::InputField>(); field && field->usable()) field->Edit();
         return;

@@ -17,7 +17,7 @@ class NavigationPage : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> defaultSelectedGameObject; // if none, the component does nothing
 
-    void SelectNext(); // only knows the controls that the page had at the first call
+    void SelectNext();
 
     void Created() override;
     void FrameStep() override;
@@ -33,7 +33,6 @@ private:
 
     Engine::Ref<BasePage> page_;
     Engine::Ref<Engine::Object> lastSelected_;
-    std::vector<Engine::Ref<Engine::Selectable>> selectables_;
     TimeWatch check_;
 };
 

@@ -89,7 +89,7 @@ void PlayerLeagueLoader::Process() {
     if (std::ranges::find(users_, player) == users_.end()) {
         Engine::Log::Error("Invalid league data: can not find player data in list of users", this);
         users_.clear();
-        return;
+        return; // counts as loaded, with an empty group, until the next load
     }
     DivideIntoSections();
     ListedPlayers::CheckDuplicateNames(users_);

@@ -97,6 +97,7 @@ TEST(Utility, MakesAnotherAddressEachDay) {
     const Engine::ManualClock clock(Engine::DateTime(2024, 3, 5));
     EXPECT_EQ(Utility::UntiCacheURL("http://a/b"), "http://a/b?202435");
     EXPECT_EQ(Utility::UntiCacheURL("http://a/b?"), "http://a/b?202435");
+    EXPECT_EQ(Utility::UntiCacheURL("http://a/b?x=1"), "http://a/b?x=1&202435");
 }
 
 TEST(Utility, WorksOnTrees) {

@@ -328,6 +328,9 @@ TEST_F(Widgets, TheTabKeyWalksThePageOnTop) {
     EXPECT_EQ(Selection::current(), &ok);
     dialog.Close(DialogResult::OK);
     EXPECT_EQ(Selection::current(), &field.object());
+    const Object& added = MakeButton(page.object(), 700).object();
+    Press(KeyCode::Tab);
+    EXPECT_EQ(Selection::current(), &added);
     Press(KeyCode::Tab);
     EXPECT_EQ(Selection::current(), &first);
 }

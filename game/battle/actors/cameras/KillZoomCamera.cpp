@@ -120,6 +120,16 @@ void KillZoomCamera::Destroyed() {
 
 // ---- A commander's death ----
 
+DeadCamera::DeadCamera() {
+    zoomDuration = 1;
+    zoomPitch = 20;
+    zoomFov = 35;
+    slowDuration = 3;
+    timeScale = 0.3f;
+    finalPitch = LastPitch;
+    radiusSpeed = 0.7f;
+}
+
 void DeadCamera::HookEvents() {
     KillZoomCamera::HookEvents();
     GameEvents::playerKilled.Add(this, &DeadCamera::OnPlayerKilled);
@@ -138,15 +148,7 @@ void DeadCamera::SwingTo(const HumanControllerBase& commander, float aroundAngle
     side_ = commander.walker().bodyState().direction == CoverDirection::Left ? -1 : 1;
     searched_ = 0;
     aroundSpeed = 0;
-
-    zoomDuration = 1;
     check_.Begin(zoomDuration, true); // the view is first checked when the camera has arrived
-    zoomPitch = 20;
-    zoomFov = 35;
-    slowDuration = 3;
-    timeScale = 0.3f;
-    finalPitch = LastPitch;
-    radiusSpeed = 0.7f;
     object().Need<OrbitCamera>().radiusLimit.max = LastRadius;
 
     float turn = 0;

@@ -61,6 +61,8 @@ private:
 // moves back until the body fits between the words of the outcome and the panel of the final hit.
 class DeadCamera : public KillZoomCamera {
 public:
+    DeadCamera();
+
     void Started() override { setEnabled(isMotionEnable); }
     void FrameStep() override;
 

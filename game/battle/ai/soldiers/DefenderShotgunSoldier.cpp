@@ -109,12 +109,13 @@ DefenderShotgunSoldier::Result DefenderShotgunSoldier::SelectTarget() {
 }
 
 Actor* DefenderShotgunSoldier::FindThreatTo(const Actor& commander) const {
-    ActorManager::Sort(playerSide() ? ActorType::EnemyFriend : ActorType::PlayerFriend, commander.place().position(),
-                       true);
     AliveActors units = Foes::Units(playerSide());
-    if (units.empty()) return nullptr;
-    const auto rusher = std::ranges::find_if(units, IsRusher);
-    return (rusher != units.end() ? *rusher : units.front()).get();
+    const auto threat = std::ranges::min_element(units, {}, [&](const Engine::Ref<Actor>& unit) {
+        const float distance =
+            Framework::MathHelper::HorizontalDistance(unit->place().position(), commander.place().position());
+        return std::pair(!IsRusher(unit), distance);
+    });
+    return threat == units.end() ? nullptr : threat->get();
 }
 
 bool DefenderShotgunSoldier::NoTarget() const { return Foes::Commanders(playerSide()).empty(); }
@@ -150,6 +151,7 @@ bool DefenderShotgunSoldier::IsBehindOfTarget() const {
     return isTargetAlive() && isBehindOfTarget() && FindBestCover();
 }
 
+// Also looks for the worst threat again, since the tree asks this before each burst.
 bool DefenderShotgunSoldier::NeedChangeCover() {
     SelectTarget();
     betterCover_ = nullptr;

@@ -72,7 +72,7 @@ void Dogtags::Created() {
 
 int Dogtags::maxCount() const { return SaveGame::profile().playerInfo()->vip().enable() ? vipCount : defaultCount; }
 
-Saved<int64_t>& Dogtags::nextTime() const { return SaveGame::profile().nextDogtagTimeL; }
+Saved<int64_t>& Dogtags::nextTime() { return SaveGame::profile().nextDogtagTimeL; }
 
 // ---- For invasions ----
 
@@ -81,6 +81,6 @@ void InvasionDogtags::Created() {
     DogtagCounter::Created();
 }
 
-Saved<int64_t>& InvasionDogtags::nextTime() const { return SaveGame::profile().nextInvasionDogtagTimeL; }
+Saved<int64_t>& InvasionDogtags::nextTime() { return SaveGame::profile().nextInvasionDogtagTimeL; }
 
 } // namespace Olvex::Game

@@ -49,7 +49,7 @@ public:
 
 protected:
     int fullDuration() const override { return 10; }
-    Saved<int64_t>& nextTime() const override;
+    Saved<int64_t>& nextTime() override;
 };
 
 // Tickets for attacks on an invader of the player's squad.
@@ -65,7 +65,7 @@ public:
 
 protected:
     int fullDuration() const override { return Duration; }
-    Saved<int64_t>& nextTime() const override;
+    Saved<int64_t>& nextTime() override;
 };
 
 } // namespace Olvex::Game

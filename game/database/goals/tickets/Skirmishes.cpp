@@ -26,7 +26,7 @@ void Skirmishes::Clear() {
     CreateTask();
 }
 
-Saved<int64_t>& Skirmishes::nextTime() const { return SaveGame::profile().nextSkirmishTimeL; }
+Saved<int64_t>& Skirmishes::nextTime() { return SaveGame::profile().nextSkirmishTimeL; }
 
 Engine::Routine Skirmishes::Open() {
     co_await WaitForTheMenu();

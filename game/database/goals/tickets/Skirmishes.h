@@ -28,7 +28,7 @@ public:
 protected:
     std::string_view taskName() const override { return "Create Skirmish"; }
     int periodMinutes() const override { return duration; }
-    Saved<int64_t>& nextTime() const override;
+    Saved<int64_t>& nextTime() override;
 
 private:
     Engine::Routine Open();

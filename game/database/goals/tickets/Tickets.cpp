@@ -40,7 +40,7 @@ std::shared_ptr<Tickets::Task> Tickets::CreateTask() {
 
     // The elapsed part of the current period counts, so that the tickets keep their rhythm.
     const int64_t period = int64_t{periodMinutes()} * 60;
-    const int64_t passed = period > 0 ? TimeOverdue().ticks() / TimeSpan::TicksPerSecond % period : 0;
+    const int64_t passed = period > 0 ? CorrectTimeOverdue().ticks() / TimeSpan::TicksPerSecond % period : 0;
     const std::shared_ptr<Task> task = database()->CreateTask({.name = std::string(taskName()),
                                                                .itemId = id,
                                                                .autoComplete = true,
@@ -73,7 +73,7 @@ void Tickets::CancelTasks() {
     for (const std::shared_ptr<Task>& task : database()->GetTasksById(id)) database()->CancelTask(*task);
 }
 
-TimeSpan Tickets::TimeOverdue() const {
+TimeSpan Tickets::CorrectTimeOverdue() {
     const TimeSpan period = TimeSpan::FromMinutes(periodMinutes());
     if (IsAheadOfClock(DueDate(nextTime()) - period)) nextTime() = (UniversalTime::now() + period).toBinary();
     return std::max(UniversalTime::now() - DueDate(nextTime()), TimeSpan());
@@ -87,7 +87,7 @@ Engine::Routine Tickets::WaitForTheMenu() {
 
 int Tickets::TakePeriodsMissed() {
     const int period = periodMinutes();
-    const int missed = period > 0 ? Engine::Round::TowardsZero(TimeOverdue().totalMinutes()) / period : 0;
+    const int missed = period > 0 ? Engine::Round::TowardsZero(CorrectTimeOverdue().totalMinutes()) / period : 0;
     if (missed > 0) nextTime() = (DueDate(nextTime()) + TimeSpan::FromMinutes(missed * period)).toBinary();
     return missed;
 }

@@ -32,7 +32,7 @@ public:
 protected:
     virtual std::string_view taskName() const = 0;
     virtual int periodMinutes() const = 0;
-    virtual Saved<int64_t>& nextTime() const = 0; // in the profile: when the next ticket is due
+    virtual Saved<int64_t>& nextTime() = 0; // in the profile: when the next ticket is due
     virtual void OnRefilled(Task& task);
 
     // Steps for the routine that each kind runs at the start.
@@ -43,7 +43,8 @@ protected:
     void CancelTasks();
 
 private:
-    Engine::TimeSpan TimeOverdue() const;
+    // Since the next ticket was due. A due date that a wrong clock has set too late is corrected first.
+    Engine::TimeSpan CorrectTimeOverdue();
     void Follow(Task& task);
 };
 
