@@ -77,7 +77,9 @@ Database::Database(const std::string& file) : database_(nullptr, &sqlite3_close)
 
 std::string Database::file() const { return sqlite3_db_filename(database_.get(), "main"); }
 
-std::vector<Database::Row> Database::Ask(const char* text, Values values) {
+std::vector<Database::Row> Database::Ask(const char* statement, Values values) { return Execute(statement, values); }
+
+std::vector<Database::Row> Database::Execute(const std::string& text, std::span<const Value> values) {
     sqlite3_stmt* prepared = Prepare(text);
     const Statement use(prepared,
                         [](sqlite3_stmt* used) { return sqlite3_reset(used) | sqlite3_clear_bindings(used); });
@@ -101,11 +103,11 @@ std::vector<Database::Row> Database::Ask(const char* text, Values values) {
     return rows;
 }
 
-sqlite3_stmt* Database::Prepare(const char* text) {
+sqlite3_stmt* Database::Prepare(const std::string& text) {
     const auto known = prepared_.find(text);
     if (known != prepared_.end()) return known->second.get();
     sqlite3_stmt* prepared = nullptr;
-    Require(sqlite3_prepare_v2(database_.get(), text, -1, &prepared, nullptr) == SQLITE_OK);
+    Require(sqlite3_prepare_v2(database_.get(), text.c_str(), -1, &prepared, nullptr) == SQLITE_OK);
     return prepared_.emplace(text, Statement(prepared, &sqlite3_finalize)).first->second.get();
 }
 
@@ -118,6 +120,29 @@ int Database::Run(const char* statement, Values values) {
     const int before = sqlite3_total_changes(database_.get());
     Ask(statement, values);
     return sqlite3_total_changes(database_.get()) - before;
+}
+
+void Database::Insert(const char* into, Fields fields) {
+    std::string columns, places;
+    std::vector<Value> values;
+    for (const auto& [column, value] : fields) {
+        const std::string_view comma = values.empty() ? "" : ", ";
+        columns.append(comma).append(column);
+        places.append(comma).append("?");
+        values.push_back(value);
+    }
+    Execute(std::string(into) + " (" + columns + ") VALUES (" + places + ")", values);
+}
+
+void Database::Update(const char* table, Fields fields, const char* key, const Value& value) {
+    std::string statement = std::string(table) + " SET ";
+    std::vector<Value> values;
+    for (const auto& [column, content] : fields) {
+        statement.append(values.empty() ? "" : ", ").append(column).append(" = ?");
+        values.push_back(content);
+    }
+    values.push_back(value);
+    Execute(statement + " WHERE " + key + " = ?", values);
 }
 
 void Database::RunScript(const char* statements) {

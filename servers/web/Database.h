@@ -8,10 +8,12 @@
 #include <functional>
 #include <initializer_list>
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <type_traits>
 #include <unordered_map>
+#include <utility>
 #include <variant>
 #include <vector>
 
@@ -93,6 +95,13 @@ public:
     int Run(const char* statement, Values values = {});    // returns how many rows it has changed
     void RunScript(const char* statements);
 
+    // For statements with many values: each stands beside its column.
+    //     database.Insert("INSERT OR IGNORE INTO squads", {{"id", id}, {"name", name}});
+    //     database.Update("UPDATE squads", {{"name", name}, {"icon", icon}}, "id", id);
+    using Fields = std::initializer_list<std::pair<const char*, Value>>;
+    void Insert(const char* into, Fields fields);
+    void Update(const char* table, Fields fields, const char* key, const Value& value); // where `key` has that value
+
     // Makes a function of two texts, which statements can use in their conditions.
     using Condition = bool (*)(std::string_view, std::string_view);
     void Define(const char* name, Condition holds);
@@ -102,7 +111,8 @@ public:
 private:
     using Statement = std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)>;
 
-    sqlite3_stmt* Prepare(const char* statement);
+    std::vector<Row> Execute(const std::string& statement, std::span<const Value> values);
+    sqlite3_stmt* Prepare(const std::string& statement);
     void Require(bool done) const;
 
     std::unique_ptr<sqlite3, int (*)(sqlite3*)> database_;

@@ -92,12 +92,17 @@ std::string IdOf(int squad) { return std::to_string(1'001 + squad); }
 void FoundSquads(Database& database) {
     for (int number = 0; number < static_cast<int>(Squads.size()); ++number) {
         const Squad& squad = Squads[static_cast<size_t>(number)];
-        database.Run(
-            "INSERT OR IGNORE INTO squads (id, made_up, name, icon, message, longitude, latitude, min_medals,"
-            " asks_first, division, won_seasons) VALUES (?, 1, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
-            {IdOf(number), std::string(squad.name), 1 + number * 37 % Emblems, std::string(squad.message),
-             squad.longitude, squad.latitude, squad.minMedals, squad.asksFirst, 1 + number / SquadsInDivision,
-             number * 5 % 7});
+        database.Insert("INSERT OR IGNORE INTO squads", {{"id", IdOf(number)},
+                                                         {"made_up", true},
+                                                         {"name", std::string(squad.name)},
+                                                         {"icon", 1 + number * 37 % Emblems},
+                                                         {"message", std::string(squad.message)},
+                                                         {"longitude", squad.longitude},
+                                                         {"latitude", squad.latitude},
+                                                         {"min_medals", squad.minMedals},
+                                                         {"asks_first", squad.asksFirst},
+                                                         {"division", 1 + number / SquadsInDivision},
+                                                         {"won_seasons", number * 5 % 7}});
     }
 }
 
@@ -213,15 +218,25 @@ void Live(Database& database, const Database::Row& player, int64_t now) {
     info.stats.leagueBattles = league.wins + league.losses;
     info.stats.leagueLoses = league.losses;
 
-    database.Run(
-        "UPDATE players SET data = ?, info = ?, wins = ?, losses = ?, all_medals = ?, medals = ?, squad_points = ?,"
-        " win_streak = ?, top_win_streak = ?, absolute_win_streak = ?, top_absolute_win_streak = ?,"
-        " best_win_streak = ?, best_absolute_win_streak = ?, reputation = ?,"
-        " active_until = ?, lived_until = ?, next_turn = ? WHERE number = ?",
-        {SaveUtil::SaveToBinaryContent(data), SaveUtil::SaveToBinaryContent(info), life.wins, life.losses, life.medals,
-         league.medals, points, life.streak.now, life.streak.best, life.absolute.now, life.absolute.best,
-         streaks.streak.best, streaks.absolute.best, life.wins / Habits::WinsForReputation, career.LastBattle(now), now,
-         career.NextBattle(now), number});
+    database.Update("UPDATE players",
+                    {{"data", SaveUtil::SaveToBinaryContent(data)},
+                     {"info", SaveUtil::SaveToBinaryContent(info)},
+                     {"wins", life.wins},
+                     {"losses", life.losses},
+                     {"all_medals", life.medals},
+                     {"medals", league.medals},
+                     {"squad_points", points},
+                     {"win_streak", life.streak.now},
+                     {"top_win_streak", life.streak.best},
+                     {"absolute_win_streak", life.absolute.now},
+                     {"top_absolute_win_streak", life.absolute.best},
+                     {"best_win_streak", streaks.streak.best},
+                     {"best_absolute_win_streak", streaks.absolute.best},
+                     {"reputation", life.wins / Habits::WinsForReputation},
+                     {"active_until", career.LastBattle(now)},
+                     {"lived_until", now},
+                     {"next_turn", career.NextBattle(now)}},
+                    "number", number);
 
     const int64_t today = now / Habits::TimeSpan::TicksPerDay;
     if (today != livedUntil / Habits::TimeSpan::TicksPerDay) Donate(database, data, number, today);
@@ -237,13 +252,20 @@ void MadeUpPlayers::Settle(Database& database) {
         const std::shared_ptr<UserData> player = MakePlayer(armies, place);
         const Game::Statistics& stats = player->info->stats;
         const int squad = SquadOf(place);
-        database.Run(
-            "INSERT INTO players (id, made_up, name, data, info, power, xp, rank, league, all_medals, wins, losses,"
-            " squad, lived_until) VALUES (?, 1, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
-            {player->userId(), player->playerName(), SaveUtil::SaveToBinaryContent(player),
-             SaveUtil::SaveToBinaryContent(player->info), player->allPower(), player->xp(), player->rank(),
-             player->currentLeague(), player->allTimeMedals(), std::max(stats.totalBattles() - stats.totalLoses(), 0),
-             stats.totalLoses(), squad == Nowhere ? std::string() : IdOf(squad), Players::now() - Habits::Past});
+        database.Insert("INSERT INTO players", {{"id", player->userId()},
+                                                {"made_up", true},
+                                                {"name", player->playerName()},
+                                                {"data", SaveUtil::SaveToBinaryContent(player)},
+                                                {"info", SaveUtil::SaveToBinaryContent(player->info)},
+                                                {"power", player->allPower()},
+                                                {"xp", player->xp()},
+                                                {"rank", player->rank()},
+                                                {"league", player->currentLeague()},
+                                                {"all_medals", player->allTimeMedals()},
+                                                {"wins", std::max(stats.totalBattles() - stats.totalLoses(), 0)},
+                                                {"losses", stats.totalLoses()},
+                                                {"squad", squad == Nowhere ? std::string() : IdOf(squad)},
+                                                {"lived_until", Players::now() - Habits::Past}});
     }
     FillSquads(database);
 }
