@@ -7,6 +7,7 @@ namespace Zub::Service {
 using enum LeagueId;
 using enum LeagueAdvancement;
 
+// The columns are those of the header: who moves up and down, the days of a season, and the rewards.
 const LeagueDesc LeagueDesc::Descriptions[20] = {
     {None, Fixed, 10, -1, 1, 200, 2, 100},         {Rookie3, Fixed, 50, -1, 1, 400, 1, 1000},
     {Rookie2, Fixed, 100, -1, 1, 500, 1, 1200},    {Rookie1, Fixed, 150, -1, 1, 600, 1, 1400},
@@ -31,6 +32,9 @@ int LeagueDesc::GetMinUserInLeague(LeagueId league) {
     return league <= Master3 ? 18 : 15;
 }
 
+// In the rookies' leagues whoever has enough medals moves up. In all others the best part of the group does, and the
+// last part moves down. Places count from 0, so that 30 % of 30 players, which is 8.99... here, are the places 0 to 8.
+// Who has won no medals moves down in any case, but never to Bronze 3.
 std::vector<LeagueDesc::SectionPlan> LeagueDesc::Plan(const std::vector<int>& medals, LeagueId league) {
     const int count = static_cast<int>(medals.size());
     if (count == 0) return {};
@@ -44,11 +48,12 @@ std::vector<LeagueDesc::SectionPlan> LeagueDesc::Plan(const std::vector<int>& me
     const int lastUp = full ? share(desc->advanceValue) : -1;
     const int lastStaying = count >= 30 ? count - share(desc->demotePercent) : count;
 
-    const auto destination = [&](int place) { // `place` counts from 0
+    const auto destination = [&](int place) {
         const int own = medals[static_cast<size_t>(place)];
         if (desc->advancement == Fixed) return full && own >= desc->advanceValue ? next : league;
         if (own > 0 && place <= lastUp && league != Champion) return next;
-        return (own <= 0 && previous >= Bronze2) || place > lastStaying ? previous : league;
+        const bool isIdle = own <= 0 && previous >= Bronze2;
+        return isIdle || place > lastStaying ? previous : league;
     };
 
     std::vector<SectionPlan> sections;

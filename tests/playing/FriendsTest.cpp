@@ -496,6 +496,9 @@ TEST_F(FriendsTest, WhoBlocksAnInviterIsNoFriendOfHisAnyMore) {
     player.WaitUntil([&] { return game.CountOf("CancelFriendship") == 1; }, "the friendship is cancelled");
     player.Wait(0.2);
     EXPECT_EQ(ann->Last<InviteBattleAnswerMSG>().result, InviteBattleAnswerMSG::InvittationResult::Rejected);
+    ZubClient::MakeFriends again(Id(0), OwnId());
+    WaitFor(again);
+    EXPECT_FALSE(again.result()) << "he is blocked";
 }
 
 // ---- The way to it ----

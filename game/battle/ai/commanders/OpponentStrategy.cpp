@@ -24,6 +24,18 @@ namespace {
 constexpr float ThinkInterval = 1; // seconds
 constexpr float FreshInsult = 1;   // seconds after a hit in which he takes revenge
 
+// From the dullest commander to the smartest one.
+constexpr MinMax RusherAlarm{15, 40};          // metres from which he turns to a rusher
+constexpr MinMax CloseCombat{8, 15};           // metres from which he turns to the other commander
+constexpr MinMax ChanceOfSurprise{0.1f, 0.6f}; // to fire at a commander who aims at somebody else
+constexpr MinMax WeightOfHunter{1, 4};         // of the commander who has picked him as his target
+constexpr float WeightOfCommander = 2;         // of one who hasn't
+constexpr float WeightOfClosingIn = 0.5f;      // with the shotgun
+constexpr float ChanceToStayAway = 0.7f;       // if he fights the commander
+
+// How much each enemy unit of a kind attracts him.
+constexpr float WeightOfExplosive = 6, WeightOfRusher = 4, WeightOfShooter = 2, WeightOfDefender = 1;
+
 bool HasReadyShotgun(const HumanControllerBase& commander) {
     return Glance::IsReady(Glance::WeaponOf(&commander, WeaponClassType::Special), WeaponType::Shotgun);
 }
@@ -77,12 +89,12 @@ std::optional<Strategy> OpponentStrategy::FindUrgent(bool isPlayerDangerous) con
 
     const float wits = commander_->smartFactor();
     const OpponentSensor::Units rushers = commander_->sensor().GetEnemies(UnitCategory::Rusher, true);
-    if (!rushers.empty() && rushers.front()->distance < 15 + 25 * wits) return AttackRushers;
+    if (!rushers.empty() && rushers.front()->distance < RusherAlarm.Lerp(wits)) return AttackRushers;
     if (!isRivalAlive) return {};
 
     const bool isPlayerBusy = isPlayerUp && !commander_->isPickedByPlayer();
-    if (isPlayerBusy && Random::value() < 0.1f + 0.5f * wits) return AttackPlayerDistance;
-    if (commander_->sensor().distanceToOpponent() < 8 + 7 * wits) {
+    if (isPlayerBusy && Random::value() < ChanceOfSurprise.Lerp(wits)) return AttackPlayerDistance;
+    if (commander_->sensor().distanceToOpponent() < CloseCombat.Lerp(wits)) {
         return HasReadyShotgun(*commander_) ? AttackPlayerNear : AttackPlayerDistance;
     }
     if (Random::value() < wits && Glance::IsAiming(rival)) return AttackPlayerDistance;
@@ -101,19 +113,20 @@ bool OpponentStrategy::TakeRevenge() {
 std::optional<Strategy> OpponentStrategy::Draw() const {
     const OpponentSensor& sensor = commander_->sensor();
     const float pressure = 1 + (commander_->smartFactor() + 1) * Superiority(!commander_->playerSide());
-    const auto weightOf = [&](int count) { return static_cast<float>(count) * pressure; };
+    const auto weightOf = [&](int count, float each) { return static_cast<float>(count) * each * pressure; };
 
     Lots lots;
     if (Glance::WeaponOf(commander_.get(), WeaponClassType::Explosive)->hasAmmo()) {
-        lots.Add(AttackExplosives, 6 * weightOf(sensor.GetExpWeaponTargetCount()));
+        lots.Add(AttackExplosives, weightOf(sensor.GetExpWeaponTargetCount(), WeightOfExplosive));
     }
-    lots.Add(AttackRushers, 4 * weightOf(sensor.GetEnemyCount(UnitCategory::Rusher)));
-    lots.Add(AttackShooters, 2 * weightOf(sensor.GetEnemyCount(UnitCategory::Shooter)));
-    lots.Add(AttackDefenders, weightOf(sensor.GetEnemyCount(UnitCategory::Defender)));
-    if (HasReadyShotgun(*commander_)) lots.Add(AttackPlayerNear, 0.5f);
+    lots.Add(AttackRushers, weightOf(sensor.GetEnemyCount(UnitCategory::Rusher), WeightOfRusher));
+    lots.Add(AttackShooters, weightOf(sensor.GetEnemyCount(UnitCategory::Shooter), WeightOfShooter));
+    lots.Add(AttackDefenders, weightOf(sensor.GetEnemyCount(UnitCategory::Defender), WeightOfDefender));
+    if (HasReadyShotgun(*commander_)) lots.Add(AttackPlayerNear, WeightOfClosingIn);
     if (Foes::IsAlive(GameActorManager::player())) {
-        const Strategy duel = Random::value() < 0.7f ? AttackPlayerDistance : AttackPlayerNear;
-        lots.Add(duel, commander_->isPickedByPlayer() ? 1 + 3 * commander_->smartFactor() : 2);
+        const Strategy duel = Random::value() < ChanceToStayAway ? AttackPlayerDistance : AttackPlayerNear;
+        lots.Add(duel,
+                 commander_->isPickedByPlayer() ? WeightOfHunter.Lerp(commander_->smartFactor()) : WeightOfCommander);
     }
     return lots.Draw();
 }

@@ -90,7 +90,8 @@ TEST_F(ObjectPool, GrowsAndIsTrimmed) {
     for (Object* copy : copies) CacheManager::DestroyCache(copy);
     EXPECT_EQ(group.object().children().size(), 3u);
     Pass(1);
-    Pass(60);
+    Pass(59);
+    EXPECT_EQ(group.object().children().size(), 3u) << "they may soon be needed again";
     Pass(1);
     EXPECT_EQ(group.object().children().size(), 1u);
     EXPECT_EQ(&Spawn(), copies[2]);
