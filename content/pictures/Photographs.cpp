@@ -4,6 +4,7 @@
 #include "content/models/SideColor.h"
 #include "content/models/figures/Puppet.h"
 #include "content/models/figures/WornModel.h"
+#include "content/models/figures/dress/Cast.h"
 #include "content/models/machines/BattleProps.h"
 #include "content/models/machines/Machines.h"
 #include "content/models/scenery/Scenery.h"
@@ -79,8 +80,6 @@ Rect FromTheTop(const Object& figure, float height) {
 
 // ---- The arrangements for each kind of model ----
 
-bool IsInvader(Game::SoldierNames id) { return id >= Game::SoldierNames::IVShooterRifle; }
-
 // Figures that only occur as enemies wear the enemy's colour.
 void TakeSide(Object& figure, bool isInvader) {
     if (isInvader) figure.setTag("Opponent");
@@ -95,7 +94,7 @@ Rect SitArmed(Object& stand, const FigureModel& model, float height) {
 
 Rect SitUnit(Object& stand, Game::UnitNames id, bool isEnemy) {
     const Rect seen = SitArmed(stand, FigureModel::Of(id), 0.8f);
-    TakeSide(stand, isEnemy || id >= Game::UnitNames::ISISDefenderRifleSoldier);
+    TakeSide(stand, isEnemy || IsInvader(id));
     return seen;
 }
 

@@ -24,9 +24,6 @@ using Game::SoldierNames;
 
 namespace {
 
-// Invaders can't wear the items that a player has chosen.
-bool IsInvader(SoldierNames id) { return static_cast<int>(id) >= Game::SoldierEntity::FirstInvaderId; }
-
 void AddTargets(const Skeleton& skeleton) {
     auto& aim = skeleton.figure().Add<Game::HumanTargets>();
     aim.head = &skeleton[Bone::HeadPoint];

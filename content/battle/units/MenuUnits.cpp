@@ -5,6 +5,7 @@
 #include "content/battle/units/SoldierUnit.h"
 #include "content/battle/units/UnitRows.h"
 #include "content/models/figures/Puppet.h"
+#include "content/models/figures/dress/Cast.h"
 #include "content/models/machines/MachineClips.h"
 #include "content/models/machines/Machines.h"
 #include "engine/animation/ClipPlayer.h"
@@ -60,7 +61,7 @@ void BuildMachine(Object& root, UnitNames id) {
 }
 
 void BuildFigure(Object& figure, UnitNames id) {
-    if (id >= UnitNames::ISISDefenderRifleSoldier) figure.setTag(Game::OpponentTag); // units that only enemies have
+    if (IsInvader(id)) figure.setTag(Game::OpponentTag);
     MakeMenuFigure(figure, FigureModel::Of(id));
     SoldierUnit::AddSkins(figure, id);
 }

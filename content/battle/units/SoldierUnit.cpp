@@ -3,6 +3,7 @@
 #include "content/battle/Audio.h"
 #include "content/battle/weapons/UnitWeapons.h"
 #include "content/hud/FloatingBar.h"
+#include "content/models/figures/dress/Cast.h"
 #include "framework/core/pool/CacheBehavior.h"
 #include "game/battle/actors/looks/RagdollKiller.h"
 #include "game/presentation/bodies/DestroyBody.h"
@@ -17,7 +18,7 @@ using Game::UnitNames;
 
 void SoldierUnit::AddBody(const FigureParts& parts, UnitNames id) {
     Object& figure = parts.skeleton.figure();
-    const bool invader = id >= UnitNames::ISISDefenderRifleSoldier;
+    const bool invader = IsInvader(id);
     AddBodySounds(figure, static_cast<int>(id), invader);
     figure.Add<Game::HumanSoundManager>().isis = invader;
 

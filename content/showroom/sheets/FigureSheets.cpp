@@ -3,6 +3,7 @@
 #include "content/models/Model.h"
 #include "content/models/figures/Puppet.h"
 #include "content/models/figures/WornModel.h"
+#include "content/models/figures/dress/Cast.h"
 #include "content/scenes/SceneParts.h"
 #include "content/showroom/sheets/ContactSheet.h"
 #include "content/showroom/sheets/Families.h"
@@ -60,13 +61,13 @@ void BuildSoldiers() {
     ContactSheet sheet(7, 3, 2.7f);
     sheet.heading = Facing;
     for (const SoldierNames id : FigureModel::SoldierIds()) {
-        Stand(sheet, FigureModel::Of(id), id >= SoldierNames::IVShooterRifle);
+        Stand(sheet, FigureModel::Of(id), IsInvader(id));
     }
 }
 
 std::vector<SoldierNames> Commanders() {
     std::vector<SoldierNames> ids = FigureModel::SoldierIds();
-    std::erase_if(ids, [](SoldierNames id) { return id >= SoldierNames::IVShooterRifle; });
+    std::erase_if(ids, [](SoldierNames id) { return IsInvader(id); });
     return ids;
 }
 

@@ -5,6 +5,7 @@
 #include "engine/sound/SoundSource.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "engine/time/Random.h"
 #include "engine/time/Time.h"
 #include "framework/core/Singleton.h"
 #include "framework/core/Utility.h"
@@ -98,6 +99,7 @@ void Global::PlayOneShot(Engine::SoundSource* source, const Engine::Ref<Engine::
 
 void Global::PlayOneShotRandom(Engine::SoundSource* source, const std::vector<Engine::Ref<Engine::SoundClip>>& clips,
                                SoundCategory category, float volumeFactor) {
+    const Engine::Random::ForShow chance;
     if (!clips.empty()) PlayOneShot(source, Utility::Random(clips), category, volumeFactor);
 }
 

@@ -17,6 +17,7 @@ namespace {
 using Templates = std::vector<Engine::Ref<Engine::Object>>;
 
 int DrawIndex(const Templates& templates) {
+    const Engine::Random::ForShow chance;
     return templates.empty() ? -1 : Engine::Random::Range(0, static_cast<int>(templates.size()));
 }
 

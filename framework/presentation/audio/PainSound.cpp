@@ -4,6 +4,7 @@
 #include "engine/objects/Object.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundSource.h"
+#include "engine/time/Random.h"
 #include "framework/core/battle/Health.h"
 #include "framework/presentation/audio/UserVolume.h"
 
@@ -38,6 +39,7 @@ void PainSound::HandleDamage(const Engine::Vector3&, float, HitEventArgs& hit) {
     if (urgent && intervalWatch_.elapsedTime() > interval.min) intervalWatch_.End();
     if (!intervalWatch_.isOver()) return;
     PlaySound(*sounds);
+    const Engine::Random::ForShow chance;
     intervalWatch_.Begin(interval.Random());
 }
 

@@ -12,6 +12,7 @@ using namespace Engine;
 
 Ref<SoundClip> DrawClip(const SoundClips& clips, Component& drawer) {
     if (clips.empty()) return nullptr;
+    const Random::ForShow chance;
     const int index = Random::Range(0, static_cast<int>(clips.size()));
     const Ref<SoundClip>& clip = clips[static_cast<size_t>(index)];
     if (!clip) {

@@ -99,6 +99,7 @@ void DamageHud::Shake(const Vector2& way, const Vector3& source) {
     if (!shake) return;
     const Vector2 push = way.normalized() * shakeIntensity();
     shake->directions.at(0) = {push.x, push.y, 0};
+    const Random::ForShow chance;
     if (Random::value() < 0.5f) shake->roll = -shake->roll;
     const Actor* player = ActorManager::mainPlayer();
     if (player && !player->isDead()) Framework::CameraShake::RaiseShakeAll(this, *shake, source);

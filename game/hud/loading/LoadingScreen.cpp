@@ -2,6 +2,7 @@
 
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
+#include "engine/time/Random.h"
 #include "framework/core/Utility.h"
 #include "framework/text/Dictionary.h"
 #include "framework/text/Localization.h"
@@ -41,6 +42,7 @@ const std::vector<std::string>& HintText::hints() {
 }
 
 void HintText::Started() {
+    const Engine::Random::ForShow chance;
     if (!hints().empty()) object().Need<Engine::Label>().setText(Framework::Utility::Random(hints()));
 }
 

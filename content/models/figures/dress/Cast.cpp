@@ -200,4 +200,8 @@ const Role& RoleOf(SoldierNames id) { return NeedRow(Soldiers(), id, "soldier").
 
 std::vector<SoldierNames> FigureModel::SoldierIds() { return IdsOf(Soldiers()); }
 
+bool IsInvader(UnitNames id) { return RoleOf(id).outfit.look.rank == Invader; }
+
+bool IsInvader(SoldierNames id) { return RoleOf(id).outfit.look.rank == Invader; }
+
 } // namespace Olvex::Content

@@ -25,4 +25,9 @@ struct Role {
 const Role& RoleOf(Game::UnitNames id);
 const Role& RoleOf(Game::SoldierNames id);
 
+// Whether his outfit is an invader's. Invaders only fight against players, so they show the enemy's colour everywhere,
+// and can't wear what players choose.
+bool IsInvader(Game::UnitNames id);
+bool IsInvader(Game::SoldierNames id);
+
 } // namespace Olvex::Content

@@ -65,6 +65,7 @@ void ImageShake::Move(ShakeData& shake) const {
     if (useInitialTexCoords) seen = shake.initialTexCoords;
     const float left = shake.timer.timeLeft();
     const float strength = left < shake.fadeout ? left / shake.fadeout : 1;
+    const Random::ForShow chance;
     seen.x += strength * Random::Range(-shake.amount.x, shake.amount.x);
     seen.y += strength * Random::Range(-shake.amount.y, shake.amount.y);
     if (negativeTexCoords) return;

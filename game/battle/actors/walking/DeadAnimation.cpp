@@ -78,6 +78,7 @@ Variations VariationsOf(DeadType type, const BodyState& body, Wound wound) {
 DeadAnimation DeadAnimation::Choose(DeadType room, const BodyState& body, HitBone wound) {
     const auto [first, last] = VariationsOf(room, body, WoundOf(wound));
     if (first == 0) return Choose(DeadType::Back, body, wound);
+    const Engine::Random::ForShow chance;
     return {room, Engine::Random::Range(first, last + 1)};
 }
 
