@@ -6,6 +6,7 @@
 #include "game/battle/actors/Sides.h"
 #include "game/battle/actors/units/UnitActor.h"
 #include "game/battle/ai/commanders/OpponentController.h"
+#include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/battle/flow/cards/TimedCards.h"
 #include "game/net/Relay.h"
@@ -50,12 +51,14 @@ float FighterHealth::WithHeadsUp(float amount, const HitEventArgs& hit) {
 }
 
 // The limit caps the damage, but not the experience points for it. These come first, since the damage may end the
-// battle, whose result counts them.
+// battle, whose result counts them. What still hits somebody after that brings none.
 void FighterHealth::TakeDamage(const Vector3& point, float amount, float limit, HitEventArgs& hit) {
-    const int xp = Engine::Round::Down<int>(std::min(currentHealth(), amount));
-    const bool players = object().tag() == OpponentTag;
-    if (players) SaveGame::profile().AddXp(xp, point);
-    GameEvents::RaiseXP(xp, players);
+    if (!BattleManager::instance() || BattleManager::battleEnable) {
+        const int xp = Engine::Round::Down<int>(std::min(currentHealth(), amount));
+        const bool players = object().tag() == OpponentTag;
+        if (players) SaveGame::profile().AddXp(xp, point);
+        GameEvents::RaiseXP(xp, players);
+    }
     Health::OnDamage(point, std::min(amount, limit), hit);
 }
 
