@@ -86,9 +86,19 @@ private:
 // Makes the grid as high as its cells need.
 class Grid : public TwoWay<GridGroup> {
 public:
+    int columns = 0; // that share the grid's width; 0: the cells keep theirs
+
     void Measure(Axis axis) override {
+        if (axis == Axis::Horizontal && columns > 0) ShareWidth();
         GridGroup::Measure(axis);
         if (axis == Axis::Vertical) rect().setAnchoredSize({0, wish(axis).preferred});
+    }
+
+private:
+    void ShareWidth() {
+        const auto count = static_cast<float>(columns);
+        const float room = rect().width() - static_cast<float>(padding().sum(Axis::Horizontal)) + spacing().x;
+        setCellSize({room / count - spacing().x, cellSize().y});
     }
 };
 
@@ -268,6 +278,12 @@ Object& AddGrid(Object& parent, std::string name, const Spot& spot, const Vector
     return cells;
 }
 
+Object& AddColumns(Object& parent, std::string name, const Spot& spot, int count, float rowHeight) {
+    Object& cells = AddGrid(parent, std::move(name), spot, {0, rowHeight});
+    cells.Need<Grid>().columns = count;
+    return cells;
+}
+
 Object& AddPattern(Object& parent, std::string name) {
     Object& drawer = AddBox(parent, "Patterns");
     drawer.setActive(false);
@@ -287,7 +303,7 @@ void Detail::Dress(Tutorial& tutorial) {
         mask.rectAreaPrefab = &Templates::at("Menus/Spotlight");
         mask.maskColor = Hue::Ink;
     });
-    Object& hint = AddBox(tutorial.object(), "Hint", HintSpot(Edge::Bottom));
+    Object& hint = AddBox(AddWithinMargins(tutorial.object(), "Frame", {}), "Hint", HintSpot(Edge::Bottom));
     hint.setActive(false);
     AddPlate(hint, {}, Plates::Flat(16), Hue::Night); // opaque, since the panel is partly transparent
     AddPlate(hint, {}, Plates::Panel(Hue::Panel, Hue::Chosen));

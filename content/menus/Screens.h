@@ -120,6 +120,9 @@ List AddList(Engine::Object& parent, std::string name, const Widgets::Spot& spot
 // A vertical grid for up to some dozens of cells, all of which exist at once. Returns their parent.
 Engine::Object& AddGrid(Engine::Object& parent, std::string name, const Widgets::Spot& spot,
                         const Engine::Vector2& cellSize);
+// The same for rows that fill the whole width, in one or more columns.
+Engine::Object& AddColumns(Engine::Object& parent, std::string name, const Widgets::Spot& spot, int count,
+                           float rowHeight);
 
 // An invisible box for a widget to copy. It is active itself, so its copies are active at once.
 Engine::Object& AddPattern(Engine::Object& parent, std::string name);

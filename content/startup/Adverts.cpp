@@ -92,9 +92,10 @@ CustomInterstitialBannerView& AddEndCard(Object& canvas) {
     AddPlate(card, {}, Plates::Solid(), Hue::Ink).catchesTouches = true;
     auto& view = card.Add<CustomInterstitialBannerView>();
     view.banner = &AddPicture(card, {}, Pictures::Icon("Transparent"));
-    AddTextButton(card, "More", {End(Margin, 260), Bottom(Margin, LargeButton)}, Tone::Go, Key{"MoreDetails"})
+    Object& front = AddWithinMargins(card, "Front");
+    AddTextButton(front, "More", {End(0, 260), Bottom(0, LargeButton)}, Tone::Go, Key{"MoreDetails"})
         .clicked.Wire(&view, &CustomInterstitialBannerView::Click);
-    AddIconButton(card, "Close", {End(Margin, 64), Top(Margin, 64)}, Tone::Danger, Pictures::Icon("Sign/Close"))
+    AddIconButton(front, "Close", {End(0, 64), Top(0, 64)}, Tone::Danger, Pictures::Icon("Sign/Close"))
         .clicked.Wire(&view, &CustomInterstitialBannerView::Close);
     return view;
 }

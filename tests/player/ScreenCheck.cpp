@@ -7,6 +7,8 @@
 #include "framework/text/MissingTexts.h"
 #include "framework/text/persian/Persian.h"
 #include "framework/ui/localized/LocalizedText.h"
+#include "framework/ui/tutorial/Tutorial.h"
+#include "framework/ui/tutorial/TutorialPage.h"
 #include "game/hud/score/ScoreHud.h"
 #include "tests/player/Sight.h"
 
@@ -21,6 +23,7 @@ using enum Fault::Kind;
 
 constexpr float SmallestText = 0.02f; // as a part of the screen's height
 constexpr float CapitalHeight = 0.7f; // as a part of the font's size
+constexpr float NotchWidth = 0.03f;   // as a part of a long screen's width
 
 const Font& FontOf(const Label& label) { return label.font() ? *label.font() : *Font::Default(); }
 
@@ -125,6 +128,15 @@ constexpr std::pair<Fault::Kind, bool (*)(const Label&)> LabelChecks[] = {
 
 // ---- The screen, from back to front ----
 
+// What covers the whole width may also be behind the notch.
+bool IsBehindNotch(const Rect& area) {
+    Rect free = Display::area();
+    if (free.width < 2 * free.height) return false;
+    free.x += NotchWidth * free.width;
+    free.width -= 2 * NotchWidth * free.width;
+    return !IsThin(area) && !Holds(free, area) && !Holds(area, free);
+}
+
 class Inspection {
 public:
     std::vector<Fault> Run() {
@@ -132,6 +144,7 @@ public:
             if (const auto* label = dynamic_cast<const Label*>(each)) Check(*label);
             if (const auto* text = dynamic_cast<const LocalizedText*>(each)) Check(*text);
             if (const auto* control = dynamic_cast<const Selectable*>(each)) Check(*control);
+            if (const auto* tutorial = dynamic_cast<const Tutorial*>(each)) Check(*tutorial);
             if (const auto* graphic = dynamic_cast<const Graphic*>(each)) NoteShade(*graphic);
         }
         return faults_;
@@ -148,6 +161,7 @@ private:
         if (!IsLegible(label)) return;
         // The points that rise from hit enemies may overlap, because enemies may stand side by side.
         if (!label.object().FindAbove<Game::XpScoreHud>()) Place(texts_, label.object(), InkOf(label), TextsOverlap);
+        CheckNotch(label.object(), InkOf(label));
         const auto* field = label.object().FindAbove<InputField>();
         // In an input field, a long text scrolls behind the mask.
         if (field && field->label && label.object().parent() == field->label->object().parent()) return;
@@ -168,7 +182,21 @@ private:
             !IsThin(Unmasked(object, area))) {
             faults_.push_back({ControlOffScreen, PathOf(object), ""});
         }
-        if (control.usable()) Place(controls_, object, area, ControlsOverlap);
+        if (!control.usable()) return;
+        CheckNotch(object, area);
+        Place(controls_, object, area, ControlsOverlap);
+    }
+
+    void CheckNotch(const Object& object, const Rect& area) {
+        if (IsBehindNotch(Unmasked(object, area))) faults_.push_back({BehindNotch, PathOf(object), ""});
+    }
+
+    void Check(const Tutorial& tutorial) {
+        const TutorialPage* step = tutorial.currentPage();
+        if (!step || !step->info || !step->targetMask) return;
+        const Object &hint = step->info->object(), &target = step->targetMask->object();
+        if (hint.activeInTree() && !IsThin(Shared(AreaOf(hint), AreaOf(target))))
+            faults_.push_back({HintCoversTarget, PathOf(hint), PathOf(target)});
     }
 
     void NoteShade(const Graphic& graphic) {
@@ -214,7 +242,9 @@ std::string Fault::ToString() const {
                                        "has Persian whose lines the label breaks",
                                        "is outside the screen",
                                        "overlaps the control",
-                                       "overlaps the text"};
+                                       "overlaps the text",
+                                       "is behind a long phone's notch",
+                                       "covers its target"};
     return path + " " + Sayings[static_cast<size_t>(kind)] + (detail.empty() ? "" : ": " + detail);
 }
 

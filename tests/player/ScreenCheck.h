@@ -23,7 +23,9 @@ struct Fault {
         PersianBrokenByLabel, // the label has wrapped the text, so its first words are on the last line
         ControlOffScreen,
         ControlsOverlap,
-        TextsOverlap
+        TextsOverlap,
+        BehindNotch,     // a text or control in the outer 3 % of a long phone's screen
+        HintCoversTarget // of a tutorial
     };
 
     Kind kind;

@@ -1,11 +1,13 @@
 // Tests the search for faults on a screen.
 #include "tests/player/ScreenCheck.h"
 
+#include "content/menus/Screens.h"
 #include "content/scenes/SceneParts.h"
 #include "content/widgets/Widgets.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Mask.h"
+#include "engine/picture/Display.h"
 #include "framework/text/persian/Persian.h"
 #include "framework/ui/localized/LocalizedText.h"
 #include "tests/player/Tour.h"
@@ -28,6 +30,11 @@ Object& AddMasked(Object& parent) {
     box.Add<Mask>();
     return box;
 }
+
+class Lesson : public Tutorial {
+public:
+    bool IsAvailable() override { return true; }
+};
 
 class TheScreenCheck : public ScreenTest {
 protected:
@@ -102,6 +109,34 @@ TEST_F(TheScreenCheck, PassesWhatOnlyLooksLikeAFault) {
     for (const auto build : cases) {
         for (const Fault& fault : FaultsOf(build)) ADD_FAILURE() << fault.ToString();
     }
+}
+
+TEST_F(TheScreenCheck, KeepsTheSidesOfALongPhoneFree) {
+    const auto build = [](Object& on) {
+        AddGo(on, {Start(Margin, 300), Middle(100)});
+        AddGo(on, {{}, Top(0, 100)}); // as wide as the screen
+        AddText(on, "Far out", {End(0, 300), Bottom(0, 60)}).setAlignment(Alignment::MiddleRight);
+    };
+    EXPECT_TRUE(FaultsOf(build).empty());
+    Display::SetSize(1600, 720);
+    const std::vector<Fault> faults = FaultsOf(build);
+    EXPECT_EQ(faults.size(), 2u);
+    for (const Fault& fault : faults) EXPECT_EQ(fault.kind, Fault::Kind::BehindNotch) << fault.ToString();
+}
+
+TEST_F(TheScreenCheck, FindsAHintThatCoversWhatItExplains) {
+    using namespace Olvex::Content::Menus;
+    Button& low = AddGo(canvas, {Middle(300), Bottom(Margin, 100)});
+    auto& lesson = MakeTutorial<Lesson>("Lesson");
+    for (const Edge textAt : {Edge::Top, Edge::Bottom}) AddStep(lesson, low.object(), Key{"Buy"}, textAt);
+    lesson.Show();
+    player.Wait(0.5);
+    for (const Fault& fault : CheckScreen()) ADD_FAILURE() << fault.ToString();
+    lesson.ShowNext();
+    player.Wait(0.5);
+    const std::vector<Fault> faults = CheckScreen();
+    ASSERT_FALSE(faults.empty());
+    EXPECT_EQ(faults.front().kind, Fault::Kind::HintCoversTarget) << faults.front().ToString();
 }
 
 } // namespace

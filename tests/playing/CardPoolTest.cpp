@@ -105,11 +105,13 @@ TEST_P(CardPoolTour, FromTheListThroughBothPanels) {
     player.Tap("Ranger");
     player.Tap("AmmoBox/Take");
     player.Tap("Airstrike/Take");
+    player.Wait(0.5); // the card appears slowly
     player.Look("Lending");
     player.Tap("Close");
     WaitUntilClosed("Donate panel");
     player.Tap("Ranger");
     player.Tap("Freeze/Take");
+    player.Wait(0.5);
     player.Look("Lent before");
     player.Tap("Slot 3");
     player.Tap("Close");

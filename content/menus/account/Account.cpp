@@ -15,7 +15,6 @@ namespace Olvex::Content::Menus {
 namespace {
 
 constexpr float CardWidth = 330;
-constexpr Vector2 StatisticCell{420, 56};
 
 void AddIdentity(Object& card, Framework::Dialog& changeName) {
     AddOwnPortrait(card, {Start(PanelPadding, 160), Top(PanelPadding, 160)});
@@ -47,7 +46,7 @@ void AddCloudSaveButton(Object& card, Framework::Dialog& dialog) {
 }
 
 void AddStatistics(Object& tab) {
-    Object& grid = AddGrid(AddPanel(tab, "Panel", {}), "Statistics", Inset(6), StatisticCell);
+    Object& grid = AddColumns(AddPanel(tab, "Panel", {}), "Statistics", Inset(6), 2, 56);
     for (int mode = 1; mode <= static_cast<int>(StatsMode::CustomisationsObtained); ++mode) {
         AddOwnStatistic(grid, {}, static_cast<StatsMode>(mode));
     }

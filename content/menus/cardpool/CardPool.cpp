@@ -24,6 +24,8 @@ using Pictures::Icon;
 
 constexpr int CardsOfAMember = 8;
 
+constexpr float HeightOfCard(float width) { return width * 4 / 3; }
+
 // ---- Panels over the squad's page ----
 
 struct PanelParts {
@@ -110,8 +112,10 @@ WithdrawWarcads& AddWithdrawPanel(SquadPage& page) {
 // ---- Lending ----
 
 DonateWarcads& AddDonatePanel(SquadPage& page) {
-    constexpr float SideWidth = 400, SlotHeight = 134;
-    constexpr int SlotsInARow = 4;
+    constexpr float SideWidth = 400, TitleHeight = 60;
+    constexpr int SlotsInARow = 4, SlotRows = CardsOfAMember / SlotsInARow;
+    constexpr float SlotWidth = (SideWidth - 2 * PanelPadding + Gap) / SlotsInARow - Gap;
+    constexpr float SlotStep = HeightOfCard(SlotWidth) + Gap, FigureWidth = 132;
     const auto [root, body, bar] = AddCover(page, "Donate panel");
     auto& panel = root.Add<DonateWarcads>();
     AddCardList(panel, {Between(-Plates::Overhang, SideWidth + Gap), Between(-Plates::Overhang, 0)}, false);
@@ -122,14 +126,16 @@ DonateWarcads& AddDonatePanel(SquadPage& page) {
 
     Object& side = AddPanel(body, "Side", {End(0, SideWidth)});
     AddText(side, {Inside(), Top(Gap, 40)}, Key{"YourDonatedWCs"}, {.style = TextStyle::Button, .outlined = true});
-    Object& cards = AddBox(side, "Donation", {Inside(), Top(60, 2 * SlotHeight + Gap)});
+    Object& cards = AddBox(side, "Donation", {Inside(), Top(TitleHeight, SlotRows * SlotStep)});
     for (int i = 0; i < CardsOfAMember; ++i) {
-        const float top = static_cast<float>(i / SlotsInARow) * (SlotHeight + Gap);
-        AddSlot(panel, cards, {Share(i % SlotsInARow, SlotsInARow), Top(top, SlotHeight)});
+        const Span down = Top(static_cast<float>(i / SlotsInARow) * SlotStep, SlotStep - Gap);
+        AddSlot(panel, cards, {Share(i % SlotsInARow, SlotsInARow), down});
     }
-    Object& figure = AddWell(side, {Inside(), Top(60 + 2 * (SlotHeight + Gap), SlotHeight)});
-    AddSlot(panel, figure, {Start(10, 92), Inside(4)}, "Page/Squad");
-    AddText(figure, {Between(110, Gap)}, Key{"DonateYourWarcards"}, {.side = Side::Start, .wraps = true});
+    constexpr Span rest = Between(TitleHeight + SlotRows * SlotStep, PanelPadding + SmallButton + Gap);
+    Object& figure = AddWell(side, {Inside(), rest});
+    AddSlot(panel, figure, {Start(Gap, FigureWidth), Middle(HeightOfCard(FigureWidth))}, "Page/Squad");
+    AddText(figure, {Between(FigureWidth + 2 * Gap, Gap)}, Key{"DonateYourWarcards"},
+            {.side = Side::Start, .wraps = true});
 
     Button& all = AddTextButton(side, "Take back all", {Inside(), Bottom(PanelPadding, SmallButton)}, Tone::Quiet,
                                 Key{"WithdrawAll"});

@@ -52,6 +52,7 @@ public:
 
     Ref<WarcardInfo> face;
     Ref<Image> rim;
+    Ref<Image> shade; // behind a picture made for the card, which a locked slot makes transparent; may be none
 
     void LateStep() override {
         const Ref<Sprite> shown = face->icon->sprite();
@@ -59,6 +60,7 @@ public:
         const bool isPortrait = isSquare && face->entity();
         object().Need<Mask>().setEnabled(isPortrait);
         rim->setEnabled(isPortrait);
+        if (shade) shade->setEnabled(!isPortrait);
         if (isPortrait) MatchRim(face->entity()->type);
         const Rect area = isPortrait ? Rect(-0.175f, 0, 1.35f, 1) : isSquare ? Rect(0.1f, 0, 0.8f, 1) : WholeCard();
         face->icon->rect().Set(area.min(), area.max(), {}, {});
@@ -213,9 +215,10 @@ void DressCardFace(WarcardInfo& face, CardKind kind) {
     face.background = &AddPicture(card, {}, Pictures::Of(WarcardType::Silver));
     Object& field = AddBox(card, "Field", CardWindow::Field);
     field.Add<Mask>();
+    auto& window = field.Add<CardWindow>();
+    if (dynamic_cast<WarcardSlot*>(&face)) window.shade = &AddPlate(field, {}, Plates::Solid(), Hue::Ink);
     face.icon = &AddPicture(field, {}, nullptr);
     face.icon->object().Add<SoldierIconLoader>();
-    auto& window = field.Add<CardWindow>();
     window.face = &face;
     window.rim = &AddPicture(card, {}, Pictures::Icon("SilverRim"));
     if (!large) return;

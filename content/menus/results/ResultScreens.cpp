@@ -214,7 +214,7 @@ void AddResultScreens(Home& home) {
     experience.rankUp = &rankUp;
     experience.next = &AddEnding(page, side, "Next");
     experience.next->Add<CheckEnterLeagueDialog>().dialog = &AddEnterLeagueDialog(home.menu);
-    experience.next->Add<ShowPiggyNote>().note = &AddPiggyBankNote(page.object());
+    experience.next->Add<ShowPiggyNote>().note = &AddPiggyBankNote(body);
     experience.dailyNext = &AddEnding(page, side, "Daily next");
 
     home.menu.results = &page;

@@ -249,7 +249,7 @@ void FillAccoladesTab(Object& tab) {
     auto& accolades = tab.Add<AccoladsTab>();
     tab.Add<SequenceActive>().interval = 0.06f;
     AddRivals(accolades, HeadHeight);
-    accolades.items = &AddGrid(tab, "Accolades", {{}, Between(HeadHeight + 6, 0)}, {848, 58});
+    accolades.items = &AddColumns(tab, "Accolades", {{}, Between(HeadHeight + 6, 0)}, 1, 58);
     accolades.prefab = &AddPattern(tab, "Accolade");
     DressAccolade(*accolades.prefab);
 }
@@ -258,7 +258,7 @@ void FillEnemyTab(Object& tab) {
     constexpr float ProfileHeight = 172;
     AddProfile(tab, ProfileHeight);
     AddText(tab, {Inside(Gap), Top(ProfileHeight + 6, 36)}, Key{"EnemyUnits"}, StartLook);
-    Object& list = AddGrid(tab, "Units", {{}, Between(ProfileHeight + 44, 0)}, {418, 84});
+    Object& list = AddColumns(tab, "Units", {{}, Between(ProfileHeight + 44, 0)}, 2, 84);
     list.Add<SequenceActive>().interval = 0.06f;
     Object& item = AddPattern(tab, "Unit");
     Entrance::Add(item, Entrance::Kind::Grow);

@@ -209,7 +209,7 @@ void AddDailyGold(GameMainMenu& menu) {
 
 void AddAchievements(Object& box) {
     auto& tab = box.Add<AchievementsTab>();
-    tab.contents = &AddGrid(box, "List", {}, {870, 128});
+    tab.contents = &AddColumns(box, "List", {}, 1, 128);
     tab.prefab = &MakeAchievement(box);
 }
 

@@ -262,7 +262,7 @@ void AddBlackMarket(Object& tab) {
     AddToLine(line, Icon("Value/Time"), 34);
     market.restockTimer = &AddToLine(line, "", ValueLook).object().Add<TimerText>();
     market.restockTimer->realtime = true;
-    market.content = &AddGrid(tab, "Offers", {{}, Between(44, -Gap)}, {384, 468});
+    market.content = &AddColumns(tab, "Offers", {{}, Between(44, -Gap)}, 3, 468);
     market.prefab = &MakeMarketRow(tab);
     market.exchangePrefab = &MakeExchangeRow(tab);
 }
@@ -380,9 +380,9 @@ void AddLootBoxPackages(Home& home) {
 }
 
 // The note is over the portrait on the result page, where it hides nothing important.
-PiggyBankNote& AddPiggyBankNote(Object& page) {
+PiggyBankNote& AddPiggyBankNote(Object& parent) {
     using namespace Offers;
-    Object& holder = AddBox(page, "Piggy note", {Start(Margin, 360), Top(20, 74)});
+    Object& holder = AddBox(parent, "Piggy note", {Start(0, 360), Top(0, 74)});
     auto& note = holder.Add<PiggyBankNote>();
     Object& panel = AddOfferPanel(holder, "Note", {});
     note.io = &AddSlide(panel, {0, 140});

@@ -173,9 +173,9 @@ void AddTutorials(Home& home) {
     AskForTutorials(home, manager);
 
     LeadToPurchase(AddTutorial<BuyFirstGrenade>(manager, 1, "First grenade", nullptr), home, *home.menu.weapons,
-                   "Tut_BuyFirstGrenade", End(Margin, ItemPanelWidth));
+                   "Tut_BuyFirstGrenade", End(0, ItemPanelWidth));
     LeadToPurchase(AddTutorial<BuyFirstUnit>(manager, 2, "First unit", nullptr), home, *home.menu.units,
-                   "Tut_BuyFirstUnit", Between(Margin + ItemListWidth + Gap, Margin + ItemPanelWidth + Gap));
+                   "Tut_BuyFirstUnit", Between(ItemListWidth + Gap, ItemPanelWidth + Gap));
 
     LeadToDialog<ChangeNameDialog>(AddTutorial<ChangeName>(manager, 3, "Own name", &home.page), home,
                                    Key{"Tut_ChangeName"});

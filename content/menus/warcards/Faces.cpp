@@ -22,6 +22,15 @@ using Pictures::Icon;
 
 constexpr float RowWidth = 220, StripRowWidth = 88;
 constexpr float NameHeight = 54, TextHeight = 162;
+constexpr Color FaintSign = Hue::White.withAlpha(0.4f);
+
+// The icon of an empty slot. It is hidden at once when a card comes, since that fades in.
+class EmptySign : public Component {
+public:
+    Ref<Object> card;
+
+    void LateStep() override { object().Need<Image>().setEnabled(!card->active()); }
+};
 
 // A card on a panel, with its name and description below it.
 void DressWholeCard(WarcardInfo& face, Object& panel) {
@@ -71,8 +80,9 @@ WarcardItem& DressRow(Object& row, const WarcardsView& view) {
 
 Object& DressBuddyRow(Object& row, const WarcardsView& view) {
     WarcardItem& item = DressRow(row, view);
-    item.rankIcon = &AddIconOf<RankIcon>(row, {Start(6, 44), Top(8, 44)});
-    item.rank = &AddLabel(row, {Start(6, 44), Top(50, 28)}, "", {.style = TextStyle::Small, .outlined = true});
+    Object& sign = AddPlate(row, {Start(10, 76), Top(6, 32)}, Plates::Badge(Hue::Quiet)).object();
+    item.rankIcon = &AddIconOf<RankIcon>(sign, {Start(5, 28), Middle(28)});
+    item.rank = &AddLabel(sign, {Between(34, 5)}, "", {.style = TextStyle::Value, .outlined = true});
     return row;
 }
 
@@ -151,7 +161,7 @@ void AddCardList(WarcardsView& view, const Spot& spot, bool withBuddies) {
     AddToggles(view, box, withBuddies);
 
     view.emptyNote = &AddBox(box, "No cards", above);
-    AddPicture(*view.emptyNote, {Middle(150), Middle(150, -60)}, Icon("Page/Warcards")).setColor(Hue::Line);
+    AddPicture(*view.emptyNote, {Middle(150), Middle(150, -60)}, Icon("Page/Warcards")).setColor(FaintSign);
     AddText(*view.emptyNote, {Middle(520), Middle(90, 70)}, Key{"NoWarcardsHere"},
             {.color = Hue::Muted, .wraps = true});
 }
@@ -191,11 +201,13 @@ WarcardSlot& AddBareSlot(Object& parent, std::string name, const Spot& spot, con
     MakeTappable(box);
     AddPlate(box, Inset(3), Plates::Flat(12), Hue::Ink.withAlpha(0.7f));
     AddPlate(box, Inset(3), Plates::Frame(12, 2), Hue::Line);
-    AddPicture(box, {{0.25f, 0.75f}, {}}, Icon(icon)).setColor(Hue::Line);
+    Image& sign = AddPicture(box, {{0.2f, 0.8f}, {}}, Icon(icon));
+    sign.setColor(FaintSign);
 
     auto& slot = box.Add<WarcardSlot>();
     DressCardFace(slot, CardKind::Small);
     slot.face = box.FindNamed("Room");
+    sign.object().Add<EmptySign>().card = slot.face;
     Entrance::Add(*slot.face, Entrance::Kind::Grow);
     return slot;
 }

@@ -50,7 +50,7 @@ void AddWay(Object& body, int index, const char* name, BaseNotificationPage& pag
 BaseNotificationPage& AddAllNews(MainMenu& menu) {
     auto [page, body] = AddMenuPage(menu, "All news page");
     AddHead(page, Key{"Inbox"});
-    Object& notes = AddGrid(body, "Notes", {}, {1180, 140});
+    Object& notes = AddColumns(body, "Notes", {}, 1, 140);
     return page.object().Add<MessagePage>([&](MessagePage& news) {
         news.content = &notes;
         news.scrollView = notes.FindAbove<ScrollView>();
