@@ -128,13 +128,12 @@ constexpr std::pair<Fault::Kind, bool (*)(const Label&)> LabelChecks[] = {
 
 // ---- The screen, from back to front ----
 
-// What covers the whole width may also be behind the notch.
+// What reaches both sides, such as a bar, may also be behind the notch.
 bool IsBehindNotch(const Rect& area) {
-    Rect free = Display::area();
-    if (free.width < 2 * free.height) return false;
-    free.x += NotchWidth * free.width;
-    free.width -= 2 * NotchWidth * free.width;
-    return !IsThin(area) && !Holds(free, area) && !Holds(area, free);
+    const Rect& screen = Display::area();
+    const float notch = NotchWidth * screen.width;
+    if (screen.width < 2 * screen.height || IsThin(area)) return false;
+    return (area.x < screen.x + notch) != (area.xMax() > screen.xMax() - notch);
 }
 
 class Inspection {

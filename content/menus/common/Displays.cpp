@@ -8,6 +8,7 @@
 #include "framework/text/persian/PersianText.h"
 #include "framework/ui/lists/SequentialLayoutGroup.h"
 #include "game/battle/flow/cards/WarcardEntity.h"
+#include "game/menus/warcards/WarcardItem.h"
 #include "game/widgets/texts/SmallTexts.h"
 
 using namespace Engine;
@@ -52,16 +53,16 @@ public:
 
     Ref<WarcardInfo> face;
     Ref<Image> rim;
-    Ref<Image> shade; // behind a picture made for the card, which a locked slot makes transparent; may be none
+    Ref<Image> shade; // in slots: behind a picture made for the card, which is transparent while the slot is locked
 
     void LateStep() override {
         const Ref<Sprite> shown = face->icon->sprite();
         const bool isSquare = shown && shown->size().x == shown->size().y;
         const bool isPortrait = isSquare && face->entity();
         object().Need<Mask>().setEnabled(isPortrait);
-        rim->setEnabled(isPortrait);
         if (shade) shade->setEnabled(!isPortrait);
-        if (isPortrait) MatchRim(face->entity()->type);
+        rim->setEnabled(face->entity() && (isPortrait || shade));
+        if (rim->enabled()) MatchRim(face->entity()->type);
         const Rect area = isPortrait ? Rect(-0.175f, 0, 1.35f, 1) : isSquare ? Rect(0.1f, 0, 0.8f, 1) : WholeCard();
         face->icon->rect().Set(area.min(), area.max(), {}, {});
     }

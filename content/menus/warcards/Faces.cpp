@@ -24,12 +24,13 @@ constexpr float RowWidth = 220, StripRowWidth = 88;
 constexpr float NameHeight = 54, TextHeight = 162;
 constexpr Color FaintSign = Hue::White.withAlpha(0.4f);
 
-// The icon of an empty slot. It is hidden at once when a card comes, since that fades in.
-class EmptySign : public Component {
+// Hides the look of an empty slot as soon as a card comes, which would be transparent at first.
+class EmptyLook : public Component {
 public:
+    Ref<Object> look;
     Ref<Object> card;
 
-    void LateStep() override { object().Need<Image>().setEnabled(!card->active()); }
+    void LateStep() override { look->setActive(!card->active()); }
 };
 
 // A card on a panel, with its name and description below it.
@@ -80,7 +81,7 @@ WarcardItem& DressRow(Object& row, const WarcardsView& view) {
 
 Object& DressBuddyRow(Object& row, const WarcardsView& view) {
     WarcardItem& item = DressRow(row, view);
-    Object& sign = AddPlate(row, {Start(10, 76), Top(6, 32)}, Plates::Badge(Hue::Quiet)).object();
+    Object& sign = AddPlate(row, {Start(10, 76), Top(6, 32)}, Plates::Badge(Hue::Night)).object();
     item.rankIcon = &AddIconOf<RankIcon>(sign, {Start(5, 28), Middle(28)});
     item.rank = &AddLabel(sign, {Between(34, 5)}, "", {.style = TextStyle::Value, .outlined = true});
     return row;
@@ -199,15 +200,17 @@ void AddCardStrip(WarcardsView& view, Object& parent, const Spot& spot) {
 WarcardSlot& AddBareSlot(Object& parent, std::string name, const Spot& spot, const char* icon) {
     Object& box = AddBox(parent, std::move(name), spot);
     MakeTappable(box);
-    AddPlate(box, Inset(3), Plates::Flat(12), Hue::Ink.withAlpha(0.7f));
-    AddPlate(box, Inset(3), Plates::Frame(12, 2), Hue::Line);
-    Image& sign = AddPicture(box, {{0.2f, 0.8f}, {}}, Icon(icon));
-    sign.setColor(FaintSign);
+    Object& look = AddBox(box, "Empty");
+    AddPlate(look, Inset(3), Plates::Flat(12), Hue::Ink.withAlpha(0.7f));
+    AddPlate(look, Inset(3), Plates::Frame(12, 2), Hue::Line);
+    AddPicture(look, {{0.2f, 0.8f}, {}}, Icon(icon)).setColor(FaintSign);
 
     auto& slot = box.Add<WarcardSlot>();
     DressCardFace(slot, CardKind::Small);
     slot.face = box.FindNamed("Room");
-    sign.object().Add<EmptySign>().card = slot.face;
+    auto& empty = box.Add<EmptyLook>();
+    empty.look = &look;
+    empty.card = slot.face;
     Entrance::Add(*slot.face, Entrance::Kind::Grow);
     return slot;
 }
