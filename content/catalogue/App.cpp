@@ -3,11 +3,11 @@
 #include "ads/AppSetting.h"
 #include "content/catalogue/Catalogue.h"
 #include "content/catalogue/Table.h"
+#include "content/texts/Texts.h"
 #include "engine/objects/Scene.h"
 #include "engine/outside/Device.h"
 #include "framework/core/app/AppInfo.h"
 #include "framework/io/SaveUtil.h"
-#include "framework/text/persian/Persian.h"
 #include "game/app/GameCaller.h"
 #include "game/app/GlobalSettings.h"
 #include "game/app/remote/AppVersionManager.h"
@@ -29,16 +29,13 @@ Record& Append(Saved<std::vector<std::shared_ptr<Record>>>& list) {
     return *list.Edit().emplace_back(std::make_shared<Record>());
 }
 
-// Adds a description for each language, since the game shows only the one in its own language. It shows the text as it
-// stands, so Persian is converted to the order of drawing here.
+// Adds a description for each language, since the game shows only the one in its own language, and as it stands.
 void Describe(AppVersion& version, const Table::Row& release) {
     for (size_t i = 0; i < std::size(Framework::LanguageNames); ++i) {
-        const auto language = static_cast<Language>(i);
-        const bool isPersian = language == Language::Persian;
-        const auto text = release.Get<std::string>(isPersian ? "Persian" : "English");
         auto& description = Append(version.descriptions);
-        description.language = language;
-        description.description = isPersian ? Framework::Persian::Convert(text) : text;
+        description.language = static_cast<Language>(i);
+        description.description =
+            ForDisplay(release.Get<std::string>(Framework::LanguageNames[i]), description.language());
     }
 }
 

@@ -24,8 +24,8 @@ namespace Olvex::Content::Menus {
 
 namespace {
 
-constexpr float InOutDelay = 0.3f; // seconds
-constexpr float BackWidth = 76, TitleWidth = 400;
+constexpr float InOutDelay = 0.3f;                // seconds
+constexpr float BackWidth = 76, TitleWidth = 360; // the title ends before the player's power in the menu's bar
 constexpr float LoneAnswerWidth = 260;
 constexpr float HintWidth = 720, HintHeight = 120, HintInset = 8; // leaves a dialog's title visible
 constexpr float SpotlightShade = 0.7f;

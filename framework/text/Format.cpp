@@ -41,8 +41,11 @@ std::string_view FormatUnder(std::string_view key, std::string_view usual) {
     return texts && texts->HasKey(key) ? std::string_view(texts->GetValue(key)) : usual;
 }
 
+// Texts are stored in the order in which they are drawn, so the number follows. No line ends between the two.
+std::string PersianUnit(std::string_view unit) { return Persian::Convert(unit) + "\u00A0"; }
+
 std::string InUnit(int32_t value, const Unit& unit) {
-    if (isPersian()) return Persian::Convert(unit.persian) + " " + Persian::Convert(value);
+    if (isPersian()) return PersianUnit(unit.persian) + Persian::Convert(value);
     return NumberText::Format(FormatUnder(unit.key, unit.format), value);
 }
 
@@ -112,8 +115,8 @@ std::string TimeHours(int32_t hours) { return InUnit(hours, Hour); }
 std::string ConvertPrice(int64_t value) { return value == 0 ? "0" : ToText(value, "##,##"); }
 
 std::string ConvertMoney(int32_t value) {
-    if (isPersian()) return Persian::Convert(Toman) + " " + ConvertPrice(value);
-    return NumberText::Format(FormatUnder("Tomans", "{0} Toman"), ConvertPrice(value));
+    if (isPersian()) return PersianUnit(Toman) + ConvertPrice(value);
+    return NumberText::Format(FormatUnder("Tomans", "{0}\u00A0Toman"), ConvertPrice(value));
 }
 
 std::string GetExtra(int32_t extra) { return "+" + Convert(extra); }

@@ -11,8 +11,10 @@
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/saving/SaveGame.h"
+#include "game/widgets/player/PlayerWidgets.h"
 #include "servers/ads/AdNetworks.h"
 #include "servers/web/Database.h"
+#include "tests/player/Sight.h"
 #include "tests/player/TestGame.h"
 
 namespace Olvex::Testing {
@@ -68,6 +70,11 @@ TEST_P(PromotedAppsTour, OnTheirPageAndInTheMenu) {
     player.Tap("Other games");
     player.Look("Page");
     EXPECT_FALSE(player.Sees("Advert"));
+    const Engine::Rect power = AreaOf(*Shown<Game::PowerText>().at(0)->object().parent());
+    for (const Engine::Label* title : Shown<Engine::Label>()) {
+        if (title->text() != Framework::Localization::GetText("OtherGames")) continue;
+        EXPECT_TRUE(IsThin(Shared(AreaOf(title->object()), power))) << "a long title runs into the player's power";
+    }
     player.Tap("Other games page/Open");
     ExpectOpened("Convoy.jpg");
     player.Tap("Other games page/Back");

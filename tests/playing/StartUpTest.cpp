@@ -151,7 +151,8 @@ TEST_P(StartUpTour, ALostSaveIsNamed) {
     player.Tap("Accept");
     WaitFor(Texts::Continue());
     player.Look("Damaged");
-    EXPECT_NE(player.Read("Question").find(Preferences::file() + "_Damaged1"), std::string::npos);
+    const std::string told = player.Read("Question");
+    EXPECT_NE(told.find(" preferences_Damaged1"), std::string::npos) << "without its folders: " << told;
     player.Tap(Texts::Continue());
     WaitFor("New game");
 }

@@ -118,7 +118,8 @@ void AddCredits(Object& tab) {
     AddText(well, {Inside(), Top(8, 34)}, Key{"IconsBy"}, {.color = Hue::Muted});
     // The icons' licence demands that their authors are named.
     AddLabel(well, {Inside(), Top(44, 40)}, "Lorc, Delapouite and the other authors of game-icons.net");
-    AddLabel(well, {Inside(), Top(86, 32)}, "CC BY 3.0: creativecommons.org/licenses/by/3.0", {TextStyle::Small});
+    AddLabel(well, {Inside(), Top(86, 32)}, "CC BY 3.0: creativecommons.org/licenses/by/3.0", {TextStyle::Small})
+        .setTags(false); // keeps its digits in Persian
     AddText(well, {Inside(), Top(124, 32)}, Key{"IconsChanged"}, {TextStyle::Small, Hue::Muted});
     AddLegalButton<PrivacyButton>(tab, 0, "SPLASH_SCREEN_PRIVACY_POLICY");
     AddLegalButton<TermsButton>(tab, 1, "SPLASH_SCREEN_TERMS");

@@ -15,7 +15,7 @@ namespace {
 
 using Pictures::Icon;
 
-constexpr float ActionsWidth = 256, ButtonStep = SmallButton + 8;
+constexpr float ActionsWidth = 272, ButtonStep = SmallButton + 8;
 
 // Adds the member's role in the squad below his name, and a crown for the best ones.
 void AddDegree(SquadMemberItem& item) {

@@ -10,9 +10,11 @@ using enum PersianTextConverter::Direction;
 
 namespace {
 
+bool IsSpace(char32_t source) { return source == ' ' || source == U'\u00A0'; } // the second one ends no line
+
 PersianTextConverter::Direction DirectionOf(char32_t source, const PersianCharacter* character) {
     constexpr std::u32string_view signs = U"\"'(),/:;[\\]`{|}~\u00AB\u00BB";
-    if (source == ' ') return Sign;
+    if (IsSpace(source)) return Sign;
     if (character) {
         if (character->leftToRight) return LeftToRight;
         return source > ' ' && source < 0x80 && !character->canStickToPrevious ? Sign : RightToLeft;
@@ -126,11 +128,11 @@ void PersianTextConverter::TurnBack() {
     };
     // Whether a sign ends such a part. It does in "4 - 5" and in "AK (Gold)", but not in "AK-47".
     const auto parts = [&](auto sign) {
-        constexpr std::u32string_view harmless = U" ,./:;\\";
+        constexpr std::u32string_view harmless = U" \u00A0,./:;\\";
         if (harmless.find(sign->sourceChar) != harmless.npos) return false;
-        if (Mirror(sign->sourceChar) != sign->sourceChar || std::prev(sign)->sourceChar == ' ') return true;
+        if (Mirror(sign->sourceChar) != sign->sourceChar || IsSpace(std::prev(sign)->sourceChar)) return true;
         const auto next = std::next(sign);
-        return next == none || next->sourceChar == ' ' || next->direction == RightToLeft;
+        return next == none || IsSpace(next->sourceChar) || next->direction == RightToLeft;
     };
     for (auto at = characters_.begin(); at != none; ++at) {
         if (at->direction == LeftToRight) {
@@ -141,7 +143,7 @@ void PersianTextConverter::TurnBack() {
         }
     }
     // A part at the text's start includes the spaces before it.
-    while (run != none && end != none && end->sourceChar == ' ') ++end;
+    while (run != none && end != none && IsSpace(end->sourceChar)) ++end;
     close();
 }
 

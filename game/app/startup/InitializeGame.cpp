@@ -66,7 +66,11 @@ constexpr float ConnectPatience = 10; // seconds; up to three requests are made
 
 UserData& Player() { return *SaveGame::profile().player(); }
 
-std::string DamageReport() { return Engine::NumberText::Format(Texts::SaveDamagedMSG(), LastPlayer::damagedFile()); }
+// Names the file without its folders, which say nothing to a player and fill the dialog.
+std::string DamageReport() {
+    const std::string& path = LastPlayer::damagedFile();
+    return Engine::NumberText::Format(Texts::SaveDamagedMSG(), path.substr(path.find_last_of("/\\") + 1));
+}
 
 bool IsWebAddress(std::string_view text) { return text.starts_with("http://") || text.starts_with("https://"); }
 

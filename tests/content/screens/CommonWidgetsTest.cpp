@@ -64,7 +64,7 @@ protected:
 
 TEST_F(CommonWidgets, WordsStandInTheOrderOfTheLanguage) {
     using namespace TextFormat;
-    EXPECT_EQ(GetDivision(8) + "," + GetLevel(3) + "," + GetHours(2), "Division 1,Level 3,2 hours");
+    EXPECT_EQ(GetDivision(8) + "," + GetLevel(3) + "," + GetHours(2), "Division 1,Level 3,2\u00A0hours");
     EXPECT_EQ(GetUnlockAtRank(6), "Unlocks at <color=#00E1FF>rank 6</color>");
     EXPECT_EQ(ColoredText({2, -1, 0.5f}, "x"), "<color=#FF0080>x</color>");
     EXPECT_EQ(GetWarcardType(WarcardType::Player) + GetCurrency(CurrencyType::Gold), "Gold");
@@ -72,7 +72,7 @@ TEST_F(CommonWidgets, WordsStandInTheOrderOfTheLanguage) {
 
     Localization::setSelectedLanguage(Language::Persian);
     EXPECT_EQ(GetLevel(3), "٣ " + Texts::Level());
-    EXPECT_EQ(GetHours(3), Texts::Hour() + " ٣");
+    EXPECT_EQ(GetHours(3), Texts::Hour() + "\u00A0٣");
     for (const Language language : {Language::Persian, Language::English}) {
         Localization::setSelectedLanguage(language);
         for (int id = 1; id < static_cast<int>(LeagueId::Champion); ++id) {

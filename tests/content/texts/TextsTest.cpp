@@ -11,6 +11,7 @@
 #include "engine/storage/TextTable.h"
 #include "engine/text/Text.h"
 #include "framework/text/Localization.h"
+#include "framework/text/persian/Characters.h"
 #include "framework/text/persian/Persian.h"
 #include "game/text/Hints.h"
 #include "game/text/Items.h"
@@ -71,6 +72,25 @@ std::multiset<std::string> Marks(const std::string& text) {
     return marks;
 }
 
+// All texts of a language as they are typed, by their keys.
+std::map<std::string, std::string> TextsIn(Language language) {
+    const bool isPersian = language == Language::Persian;
+    const std::string own = "languages/" + std::string(Olvex::Framework::LanguageNames[static_cast<size_t>(language)]);
+    const bool isBeside = isPersian || language == Language::English;
+    std::map<std::string, std::string> texts;
+    for (const std::string& table :
+         isBeside ? std::vector<std::string>{"General", "Items", "Hints"} : std::vector{own}) {
+        for (const TextTable::Row& row : Load(table)->rows) texts[row.key] = row.texts.at(isPersian);
+    }
+    return texts;
+}
+
+bool EndsWithNumber(std::string_view text) { // or with a placeholder, or a tag around either
+    const std::u32string characters = Olvex::Framework::ToCharacters(text);
+    constexpr std::u32string_view ends = U"0123456789۰۱۲۳۴۵۶۷۸۹}>";
+    return !characters.empty() && ends.find(characters.back()) != ends.npos;
+}
+
 } // namespace
 
 TEST(GameTexts, AreThereInEnglishAndPersian) {
@@ -113,6 +133,26 @@ TEST(GameTexts, OfEachLanguageMatchTheEnglishOnes) {
             }
         }
         EXPECT_EQ(row, end) << name << " has too many: " << (row == end ? "" : row->key);
+    }
+}
+
+// A no-break space keeps "7 days" on one line. What the units are called is seen in the formats for times and money.
+TEST(GameTexts, KeepNumbersAndTheirUnitsOnOneLine) {
+    for (size_t i = 0; i < std::size(Olvex::Framework::LanguageNames); ++i) {
+        const std::map<std::string, std::string> texts = TextsIn(static_cast<Language>(i));
+        std::set<std::string> units{"%"};
+        for (const char* format : {"DaysShort", "HoursShort", "MinutesShort", "SecondsShort", "Tomans"})
+            EXPECT_EQ(texts.at(format).find(' '), std::string::npos) << texts.at(format);
+        for (const char* format : {"HourFormat", "HoursFormat", "DaysFormat"})
+            units.emplace(Engine::Trim(Engine::ReplaceAll(texts.at(format), "{0}", "")));
+        for (const auto& [key, text] : texts) {
+            for (const std::string& unit : units) {
+                if (Olvex::Framework::ToCharacters(unit).size() == 1 && unit != "%")
+                    continue; // other words begin so, too
+                for (size_t at = 0; (at = text.find(" " + unit, at)) != text.npos; ++at)
+                    EXPECT_FALSE(EndsWithNumber(text.substr(0, at))) << key << ": " << text;
+            }
+        }
     }
 }
 

@@ -37,7 +37,7 @@ TEST(Format, WritesNumbersAndPrices) {
     EXPECT_EQ(Format::ConvertPrice(1'234'567), "1,234,567");
     EXPECT_EQ(Format::ConvertPrice(-1'500), "-1,500");
     EXPECT_EQ(Format::ConvertPrice(0), "0");
-    EXPECT_EQ(Format::ConvertMoney(25'000), "25,000 Toman");
+    EXPECT_EQ(Format::ConvertMoney(25'000), "25,000\u00A0Toman");
     EXPECT_EQ(Format::GetOff(20), "20% off");
     EXPECT_EQ(Format::GetExtra(5), "+5");
 }
@@ -70,17 +70,17 @@ TEST(Format, SpeaksPersian) {
     EXPECT_EQ(Format::Convert(-2.5f), "-٢.٥");
     EXPECT_EQ(Format::ConvertSigned(2.5f, "F1"), "+٢.٥");
     EXPECT_EQ(Format::Time(3'725), "٠١:٠٢:٠٥");
-    EXPECT_EQ(Format::ConvertMoney(25'000), Persian::Convert("تومان") + " 25,000");
+    EXPECT_EQ(Format::ConvertMoney(25'000), Persian::Convert("تومان") + "\u00A025,000");
     EXPECT_EQ(Format::GetOff(20), "٢٠% " + Persian::Convert("تخفیف"));
 
     const std::string day = Persian::Convert("روز"), hour = Persian::Convert("ساعت"),
                       minute = Persian::Convert("دقیقه"), second = Persian::Convert("ثانیه");
     const std::pair<TimeSpan, std::string> cases[] = {
-        {Span(1, 0, 30, 0), minute + " ٣٠ ," + day + " ١"},
-        {Span(1, 0, 0, 10), second + " ١٠ ," + day + " ١"},
-        {Span(0, 2, 0, 10), second + " ١٠ ," + hour + " ٢"},
-        {Span(0, 0, 5, 0), minute + " ٥"},
-        {Span(0, 0, 0, 0), second + " ٠"},
+        {Span(1, 0, 30, 0), minute + "\u00A0٣٠ ," + day + "\u00A0١"},
+        {Span(1, 0, 0, 10), second + "\u00A0١٠ ," + day + "\u00A0١"},
+        {Span(0, 2, 0, 10), second + "\u00A0١٠ ," + hour + "\u00A0٢"},
+        {Span(0, 0, 5, 0), minute + "\u00A0٥"},
+        {Span(0, 0, 0, 0), second + "\u00A0٠"},
     };
     for (const auto& [span, text] : cases) EXPECT_EQ(Format::TimeShort(span), text);
 }

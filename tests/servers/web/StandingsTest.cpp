@@ -8,6 +8,7 @@
 #include "engine/objects/World.h"
 #include "engine/time/ManualClock.h"
 #include "framework/core/app/AppInfo.h"
+#include "framework/text/Localization.h"
 #include "game/app/remote/AppVersionManager.h"
 #include "game/app/remote/PriceManager.h"
 #include "game/database/leagues/AllTimeLeagueLoader.h"
@@ -121,7 +122,12 @@ TEST_F(GameAtTheService, IsTheNewestVersionAndHasTheCataloguesPrices) {
     const auto& info = *Olvex::Framework::AppInfo::instance();
     EXPECT_EQ(ZubClient::Caller::current().version(), info.androidBundleVersionCode);
     EXPECT_EQ(AppVersionManager::GetDescription().version, info.bundleVersion);
-    EXPECT_NE(AppVersionManager::GetDescription().description, "");
+    std::set<std::string> news;
+    for (size_t i = 0; i < std::size(Olvex::Framework::LanguageNames); ++i) {
+        Olvex::Framework::Localization::setSelectedLanguage(static_cast<Olvex::Framework::Language>(i));
+        news.insert(AppVersionManager::GetDescription().description);
+    }
+    EXPECT_EQ(news.size(), std::size(Olvex::Framework::LanguageNames)) << "each language has its own";
 
     ASSERT_FALSE(MyIAPMarketDefinition::instance()->packages.empty());
     for (const auto& offer : MyIAPMarketDefinition::instance()->packages) {

@@ -108,6 +108,13 @@ TEST(Persian, BreaksWhatIsReadFromLeftToRightAfterItsFirstWord) {
     EXPECT_EQ(Persian::WordWrap("New members of Iron Wolves", 14), "New members of\nIron Wolves");
 }
 
+// "In 12 days" must not become "in 12" and "days" on two lines.
+TEST(Persian, KeepsWordsTogetherThatANoBreakSpaceJoins) {
+    const std::string typed = Salam + " 12\u00A0" + Ab, shown = AbShown + "\u00A0١٢ " + SalamShown;
+    EXPECT_EQ(Persian::Convert(typed), shown);
+    EXPECT_EQ(Persian::WordWrap(shown, 8), SalamShown + "\n" + AbShown + "\u00A0١٢");
+}
+
 TEST(Persian, FillsTheWidthOfALabel) {
     Label& label = Object::Make().Add<Label>();
     label.rect().setSize({200, 100});
