@@ -152,7 +152,8 @@ TEST_P(StartUpTour, ALostSaveIsNamed) {
     WaitFor(Texts::Continue());
     player.Look("Damaged");
     const std::string told = player.Read("Question");
-    EXPECT_NE(told.find(" preferences_Damaged1"), std::string::npos) << "without its folders: " << told;
+    EXPECT_NE(told.find("preferences_Damaged1"), std::string::npos) << told;
+    EXPECT_EQ(told.find('/'), std::string::npos) << "without its folders: " << told;
     player.Tap(Texts::Continue());
     WaitFor("New game");
 }

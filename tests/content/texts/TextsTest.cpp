@@ -145,6 +145,8 @@ TEST(GameTexts, KeepNumbersAndTheirUnitsOnOneLine) {
             EXPECT_EQ(texts.at(format).find(' '), std::string::npos) << texts.at(format);
         for (const char* format : {"HourFormat", "HoursFormat", "DaysFormat"})
             units.emplace(Engine::Trim(Engine::ReplaceAll(texts.at(format), "{0}", "")));
+        for (const char* currency : {"Gold_Currency", "Cash_Currency"})
+            units.insert({texts.at(currency), Engine::ToLower(texts.at(currency))});
         for (const auto& [key, text] : texts) {
             for (const std::string& unit : units) {
                 if (Olvex::Framework::ToCharacters(unit).size() == 1 && unit != "%")
