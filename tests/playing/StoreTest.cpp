@@ -133,7 +133,7 @@ TEST_F(StoreTest, SellsGoldWithItsExtraAndCashForGold) {
     const std::string offered = player.Read("Cash2/Amount");
     TapTwice("Cash2");
     player.Look("Question");
-    EXPECT_EQ(player.Read("Small question/Message"), "Buy " + offered + " for 30 gold?");
+    EXPECT_EQ(player.Read("Small question/Message"), "Buy " + offered + " for 30\u00A0gold?");
     player.Tap("Yes");
     player.Tap("Ok");
     player.Wait(1);

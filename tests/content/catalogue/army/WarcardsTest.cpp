@@ -237,8 +237,8 @@ TEST_F(WarcardsTest, DescriptionsGiveTheValuesAtThePlayersRank) {
         {Supersoldiers, 70, "next 25s have 40% more"},
         {VehicleUpgrade, 1, "next 25s have 25% more"},
         {Freeze, 70, "for 15s."},
-        {HeadshotInsurance, 70, "For 15 seconds,"},
-        {ParalyzeThese, 33, "for 12.4 seconds."},
+        {HeadshotInsurance, 70, "For 15\u00A0seconds,"},
+        {ParalyzeThese, 33, "for 12.4\u00A0seconds."},
     };
     for (const auto& c : cases) {
         SetRank(c.rank);
