@@ -327,7 +327,8 @@ void Detail::Join(TutorialPage& step, Tutorial& tutorial, const Key& text) {
 void AddStep(Tutorial& tutorial, Object& target, const Key& text, Edge textAt) {
     auto& step = AddStepOf<TutorialPage>(tutorial, text, textAt);
     step.targetButton = target.Find<Button>();
-    step.targetMask = &target.Need<CanvasRect>();
+    // Wide enough for a badge on the target's corner.
+    step.targetMask = &AddBox(target, "Spotlight", Inset(-BadgeOverhang)).Need<CanvasRect>();
 }
 
 } // namespace Olvex::Content::Menus

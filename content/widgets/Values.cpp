@@ -143,7 +143,8 @@ Object& AddPlace(Object& parent, const Spot& spot, int place) {
 }
 
 Label& AddCountBadge(Object& parent, std::string_view count) {
-    return AddBadge(parent, {End(-7, BadgeSize + 2), Top(-9, BadgeSize)}, Hue::Danger, count, Hue::White);
+    return AddBadge(parent, {End(-BadgeOverhang, BadgeSize + 2), Top(-BadgeOverhang, BadgeSize)}, Hue::Danger, count,
+                    Hue::White);
 }
 
 Label& AddWordBadge(Object& parent, const Spot& spot, std::string_view word) {

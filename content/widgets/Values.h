@@ -72,6 +72,7 @@ Engine::Object& AddPlace(Engine::Object& parent, const Spot& spot, int place); /
 
 // Both return the label. To hide the badge, deactivate the label's parent.
 Engine::Label& AddCountBadge(Engine::Object& parent, std::string_view count); // red; in the parent's upper corner
+inline constexpr float BadgeOverhang = 8; // how far a count badge sticks out of its parent
 Engine::Label& AddWordBadge(Engine::Object& parent, const Spot& spot, std::string_view word); // amber
 
 // A reward that pops up in front of turning rays. `index` is its number in a row of rewards, which appear one after the

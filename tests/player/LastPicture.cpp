@@ -77,12 +77,13 @@ const MeshRenderer* HiderOf(const Vector3& point, const std::vector<const MeshRe
     return hider == others.end() ? nullptr : *hider;
 }
 
-std::string FaultAt(const Vector3& point, const std::vector<const MeshRenderer*>& others) {
+// `foot` and `top` bound the free part of the screen, in parts of its height.
+std::string FaultAt(const Vector3& point, float foot, float top, const std::vector<const MeshRenderer*>& others) {
     const Camera& camera = *Camera::Main();
     const Vector3 seen = camera.ToViewport(point);
     if (seen.z < camera.near || seen.x < 0 || seen.x > 1) return "is out of the picture";
-    if (seen.y < PlateTop) return "lies behind the plate";
-    if (seen.y > WordsFoot) return "lies behind the words";
+    if (seen.y < foot) return "lies behind what is below";
+    if (seen.y > top) return "lies behind what is above";
 
     // A limb is hidden when its edges are, too: a blade of grass covers no more than its middle.
     const Vector3 right = camera.place().right() * LimbRadius, up = camera.place().up() * LimbRadius;
@@ -94,18 +95,25 @@ std::string FaultAt(const Vector3& point, const std::vector<const MeshRenderer*>
     return "is hidden by " + hider->object().name;
 }
 
-} // namespace
-
-std::string FaultOfLastPicture(const Object& fallen) {
-    const std::vector<const MeshRenderer*> others = Others(fallen);
-    const Skeleton skeleton(const_cast<Object&>(fallen));
-    for (size_t i = 0; i < Skeleton::JointCount; ++i) {
+// Looks at the first joints of the skeleton and at the top of the head.
+std::string FaultOfBody(const Object& figure, size_t joints, float foot, float top) {
+    const std::vector<const MeshRenderer*> others = Others(figure);
+    const Skeleton skeleton(const_cast<Object&>(figure));
+    for (size_t i = 0; i < joints; ++i) {
         const Object& joint = skeleton[Skeleton::Joint(i)];
-        const std::string fault = FaultAt(joint.place().position(), others);
+        const std::string fault = FaultAt(joint.place().position(), foot, top, others);
         if (!fault.empty()) return joint.name + " " + fault;
     }
     const Vector3 crown = skeleton[Bone::Head].place().toWorld().TransformPoint({0, 0.35f, 0});
-    if (const std::string fault = FaultAt(crown, others); !fault.empty()) return "the crown " + fault;
+    const std::string fault = FaultAt(crown, foot, top, others);
+    return fault.empty() ? "" : "the crown " + fault;
+}
+
+} // namespace
+
+std::string FaultOfLastPicture(const Object& fallen) {
+    const std::string fault = FaultOfBody(fallen, Skeleton::JointCount, PlateTop, WordsFoot);
+    if (!fault.empty()) return fault;
 
     for (const auto* laser : World::Current().FindAll<Game::LaserSight>()) {
         if (laser->object().FindAbove<Game::HumanControllerBase>()) return "the survivor's laser is on";
@@ -114,6 +122,12 @@ std::string FaultOfLastPicture(const Object& fallen) {
         if (marker->indicator->activeInTree()) return "a rocket's marker is there";
     }
     return "";
+}
+
+std::string FaultOfIntroduction(const Object& commander, float cardTop) {
+    const Vector3 face = Skeleton(const_cast<Object&>(commander))[Bone::Head].place().forward();
+    if (Vector3::Dot(face, Camera::Main()->place().forward()) > -0.8f) return "he doesn't look into the camera";
+    return FaultOfBody(commander, Skeleton::IndexOf(Bone::LeftUpperLeg), cardTop, 1);
 }
 
 } // namespace Olvex::Testing

@@ -1,4 +1,4 @@
-// Checks the last picture of a battle, which shows the fallen commander.
+// Checks the pictures that a battle begins and ends with: the commanders who are introduced, and the fallen one.
 #pragma once
 
 #include <string>
@@ -17,5 +17,9 @@ constexpr float PlateTop = 184.0f / 720, WordsFoot = 494.0f / 720;
 // PlateTop and WordsFoot, and nothing but soldiers may hide a whole limb. The survivor's laser must be off, and no
 // marker of a rocket may be shown. Returns what is wrong; an empty text if nothing is.
 std::string FaultOfLastPicture(const Engine::Object& fallen);
+
+// The commander must look into the camera, and all of him down to the hips must be seen above his card. `cardTop` is in
+// parts of the screen's height, from its lower edge.
+std::string FaultOfIntroduction(const Engine::Object& commander, float cardTop);
 
 } // namespace Olvex::Testing

@@ -14,8 +14,8 @@
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/widgets/texts/TimerText.h"
-#include "servers/web/Database.h"
 #include "tests/player/TestGame.h"
+#include "tests/playing/Mates.h"
 
 namespace Olvex::Testing {
 
@@ -31,7 +31,6 @@ constexpr double Hour = 3600;
 
 WarcardEntity& Card(Names id) { return *Warcards::instance()->GetWarcard(id); }
 uint8_t Id(Names id) { return static_cast<uint8_t>(id); }
-Servers::Database Store() { return Servers::Database(Files::persistentFolder() + "/WebService.db"); }
 
 int Buddies() { return Warcards::instance()->GetWarcardCount(WarcardType::Buddy); }
 
@@ -53,12 +52,10 @@ protected:
     // Opens the card pool. A mate lends his figure and these cards.
     void Open(std::initializer_list<Names> cards) {
         game.Prepare({.rank = 10});
-        Servers::Database store = Store();
-        const std::string squad = store.AskOne(
-            "SELECT squad FROM players WHERE made_up AND squad <> '' GROUP BY squad"
-            " ORDER BY count(*) DESC, number LIMIT 1")["squad"];
-        store.Run("UPDATE players SET squad = ?, name = 'Ranger' WHERE id = ?", {squad, SaveGame::profile().userId()});
+        JoinSquad();
         LookAround();
+        Servers::Database store = Store();
+        store.Run("UPDATE players SET name = 'Ranger' WHERE id = ?", {own});
         Bytes slots(8);
         std::ranges::transform(cards, slots.begin(), &Id);
         store.Run("UPDATE players SET donated_buddy = 1, donated_cards = ? WHERE id = ?", {slots, mate});
@@ -74,12 +71,9 @@ protected:
 
     void LookAround() {
         own = SaveGame::profile().userId();
-        const Servers::Database::Row row = Store().AskOne(
-            "SELECT id, name FROM players WHERE made_up AND squad = (SELECT squad FROM players WHERE id = ?)"
-            " ORDER BY number LIMIT 1",
-            {own});
-        mate = row["id"].template As<std::string>();
-        mateName = row["name"].template As<std::string>();
+        const Mate found = FindMate();
+        mate = found.id;
+        mateName = found.name;
     }
 
     void TapError() {

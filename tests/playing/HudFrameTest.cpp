@@ -1,4 +1,5 @@
 // Tests what the HUD shows of a battle: intro, health, hits, points, pause, missions and the end.
+#include "content/models/scenery/Scenery.h"
 #include "engine/canvas/Image.h"
 #include "engine/objects/Scene.h"
 #include "engine/outside/Device.h"
@@ -142,7 +143,11 @@ TOUR(HudTour);
 
 TEST_P(HudTour, RankedBattle) {
     game.OpenBattle();
+    WaitToSee("Opponent card");
+    player.Wait(0.5);
+    player.Look("Opponent's intro");
     WaitToSee("Player card");
+    player.Wait(0.5);
     player.Look("Intro");
     WaitToSee("Intro/Fight");
     player.Look("Fight");
@@ -237,6 +242,34 @@ TEST_F(HudTest, IntroducesBothCommandersAndStaysOutUntilTheFight) {
     EXPECT_FALSE(player.Sees("Intro/Fight") || player.Sees("Opponent card") || player.Sees("VS"));
     EXPECT_TRUE(All<OppHealthPercent>().empty());
 }
+
+class EachEnd : public Watching<GameTest>, public testing::WithParamInterface<std::tuple<BattleScene, bool>> {};
+
+TEST_P(EachEnd, ShowsBothCommandersFromTheFrontAboveTheirCards) {
+    const auto [map, isFarEnd] = GetParam();
+    do {
+        game.OpenBattle(map);
+        WaitToSee("Opponent card");
+    } while (BattleManager::switchSide != isFarEnd);
+
+    for (const bool own : {false, true}) {
+        const char* card = own ? "Player card" : "Opponent card";
+        WaitToSee(card);
+        player.Wait(0.5);
+        player.Look(std::to_string(static_cast<int>(map)) + (isFarEnd ? " far " : " near ") + card);
+        const Object& plate = *(own ? The<BattleHud>().player : The<BattleHud>().opponent).root;
+        const float top = AreaOf(plate).yMax() / static_cast<float>(Display::height());
+        EXPECT_EQ(FaultOfIntroduction(Commander(own).object(), top), "") << card;
+    }
+    player.WaitUntil([] { return BattleManager::battleEnable; }, "the fight begins");
+    for (const bool own : {true, false}) {
+        const Object& figure = Commander(own).object();
+        const Vector3 ahead = figure.place().VectorToLocal(figure.FindNamed("Root")->place().forward());
+        EXPECT_GT(ahead.z, 0.9f) << "he has turned back to the enemy";
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Maps, EachEnd, testing::Combine(testing::ValuesIn(Content::Scenery::Maps()), testing::Bool()));
 
 // ---- Health ----
 

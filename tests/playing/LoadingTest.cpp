@@ -182,6 +182,10 @@ TEST_F(LoadingScenes, EqualUnitsFaceEachOtherAndEmptyRowsMakeRoom) {
         EXPECT_EQ(bar->fill2->fillAmount(), 1 - expected[row].first) << row;
         EXPECT_EQ(bar->fill1->color(), expected[row].second.withAlpha(0.5f)) << row;
     }
+    for (const LoadingUnitItem* item : World::Current().FindAll<LoadingUnitItem>()) {
+        EXPECT_EQ(item->card->active(), item->unit() != nullptr);
+        EXPECT_NE(item->card->active(), item->vacancy->active());
+    }
 }
 
 TEST_F(LoadingScenes, AnUnknownWeaponLooksLikeTheDefaultOneAndCountsAsRecorded) {

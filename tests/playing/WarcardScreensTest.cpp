@@ -2,6 +2,8 @@
 #include "engine/canvas/text/Label.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/database/GameDatabase.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/database/offers/SubscriptionCardEntity.h"
 #include "game/database/offers/ValuePackEntity.h"
 #include "game/menus/shell/GameMainMenu.h"
@@ -14,6 +16,7 @@
 #include "game/state/saving/SaveGame.h"
 #include "tests/player/Fighter.h"
 #include "tests/player/TestGame.h"
+#include "tests/playing/Mates.h"
 
 namespace Olvex::Testing {
 
@@ -37,9 +40,9 @@ uint32_t Money(CurrencyType type) { return GameDatabase::instance()->GetCurrency
 void Give(const std::map<Names, int>& counts) {
     for (const auto& [id, count] : counts) Card(id).setCount(count);
 }
-void GiveBuddy() {
+void GiveBuddy(const std::string& owner = SaveGame::profile().userId()) {
     BuddyCardEntity& card = *Cards().buddyCards().front();
-    card.setUserId(SaveGame::profile().userId());
+    card.setUserId(owner);
     card.setCount(1);
 }
 void MakeVIP(float seconds) { GameDatabase::instance()->BuyVIP(seconds); }
@@ -100,7 +103,9 @@ TOUR(WarcardsTour);
 } // namespace
 
 TEST_P(WarcardsTour, FromAPackIntoTheDeck) {
-    Open({.rank = 10, .cash = 9'000, .gold = 150});
+    game.Prepare({.rank = 10, .cash = 9'000, .gold = 150});
+    const Mate mate = JoinSquad();
+    game.OpenMenu();
     player.Tap("Warcards");
     player.Look("Empty");
     player.Tap("Gold pack");
@@ -112,9 +117,10 @@ TEST_P(WarcardsTour, FromAPackIntoTheDeck) {
     player.Look("Pack");
     TurnPack();
     Give({{Names::Airstrike, 1}, {Names::Buddy, 2}, {Names::AmmoBox, 12}, {Names::ExplosiveTiming, 1}});
-    GiveBuddy();
+    GiveBuddy(mate.id);
     player.Tap("Continue");
     player.Look("Collection");
+    EXPECT_TRUE(player.Sees(mate.name));
 
     SubscriptionCardEntity::instance()->Bought(true);
     player.Tap("Crafting");
@@ -171,6 +177,22 @@ TEST_P(WarcardsTour, BeforeTheirRank) {
 }
 
 // ---- The collection and the deck ----
+
+TEST_F(WarcardLists, AMatesCardGetsItsNameWithTheSquadAndGoesWithHim) {
+    game.Prepare({.rank = 10});
+    const Mate mate = JoinSquad();
+    game.OpenMenu();
+    GiveBuddy(mate.id);
+    LeagueManager::squad()->Unload();
+    OpenTab("Collection");
+    EXPECT_FALSE(player.Sees(mate.name));
+    LeagueManager::squad()->Reload();
+    player.WaitUntil([&] { return player.Sees(mate.name); }, "the squad is loaded");
+
+    Store().Run("UPDATE players SET squad = '' WHERE id = ?", {mate.id});
+    LeagueManager::squad()->Reload();
+    player.WaitUntil([] { return Listed().empty(); }, "the squad is loaded without him");
+}
 
 TEST_F(WarcardLists, TheTogglesCountAndChoose) {
     Open();

@@ -4,6 +4,7 @@
 #include "content/models/Model.h"
 #include "content/models/Palette.h"
 #include "game/battle/actors/ActorManager.h"
+#include "game/battle/flow/BattleManager.h"
 
 using namespace Engine;
 
@@ -23,13 +24,15 @@ void Shape(Model& m) {
     m.Sheet({top + Strip, {0.4f, 1.52f, -0.25f}, bottom + Strip}, Cloth);
 }
 
+// Appears when the battle begins: before that he stands upright, and it would be cut off by the edge of the screen.
 class Pennant : public Component {
 public:
     Ref<Object> cloth;
 
     void LateStep() override {
         const Game::Actor* enemy = Game::ActorManager::mainEnemy();
-        cloth->setActive(enemy && &enemy->object() == &object());
+        const bool hasBegun = cloth->active() || Game::BattleManager::battleEnable;
+        cloth->setActive(hasBegun && enemy && &enemy->object() == &object());
     }
 };
 

@@ -20,14 +20,14 @@ void AddParameters(AnimatorController& controller) {
     for (const char* name : {"Vault", "Reload", "Stop", "Dead", "Special", "Shot", "FastStopFire"}) {
         controller.AddTrigger(name);
     }
-    for (const char* name :
-         {"Run", "RunMode", "StartMode", "Aim", "IsFiring", "Slip", "Visible", "CancelReload", "SingleShot"}) {
+    for (const char* name : {"Run", "RunMode", "StartMode", "Aim", "IsFiring", "Slip", "Visible", "CancelReload",
+                             "SingleShot", "Introduced"}) {
         controller.AddBoolean(name);
     }
     for (const char* name : {"SpecialType", "CoverDir", "Posture", "DeadType", "DeadVariation"}) {
         controller.AddInteger(name);
     }
-    for (const char* name : {"Angle", "CoverSpeed", "AimH", "AimV", "AimW", "HeadingW", "StepsW"}) {
+    for (const char* name : {"Angle", "CoverSpeed", "AimH", "AimV", "AimW", "HeadingW", "StepsW", "AboutW"}) {
         controller.AddNumber(name);
     }
     controller.AddNumber("FireSpeed", 1);
@@ -201,6 +201,17 @@ void AddKick(AnimatorLayer& layer, const Repertoire& clips) {
     }
 }
 
+// ---- Before the battle ----
+
+// Covers the other layers, so he takes his cover as usual, and is in it as soon as he has turned back.
+void AddIntroduction(AnimatorLayer& layer, const Repertoire& clips) {
+    constexpr float TurnTime = 0.4f;
+    AnimatorState& busy = layer.Add("Busy");
+    AnimatorState& introduced = layer.Add("Introduced", clips(Motion::Stand)).Drive("AboutW", 1);
+    busy.To(introduced).When("Introduced").Unless("Run").Over(TurnTime);
+    introduced.To(busy).Unless("Introduced").Over(TurnTime);
+}
+
 } // namespace
 
 Ref<AnimatorController> MakeWalkerStates(Stance stance, const AddCalls& addCalls) {
@@ -210,6 +221,7 @@ Ref<AnimatorController> MakeWalkerStates(Stance stance, const AddCalls& addCalls
     const Repertoire clips{stance, addCalls};
     BodyLayer(controller->AddLayer("Body"), clips).Connect();
     AddKick(controller->AddLayer("Kick"), clips);
+    AddIntroduction(controller->AddLayer("Introduction"), clips);
     return controller;
 }
 

@@ -31,7 +31,7 @@ namespace {
 // ---- The intro ----
 
 constexpr float CardWidth = 500, CardHeight = 140;
-constexpr Span CardLine = Bottom(48, CardHeight);
+constexpr Span CardLine = Bottom(24, CardHeight);
 
 Picture PlateOf(const Color& side) { return Plates::Panel(Hue::Darker(side, 0.55f), Hue::Lighter(side, 0.15f)); }
 
@@ -134,7 +134,7 @@ void AddIntro(const HudLayers& layers, BattleDisplay& display) {
     intro.opponents->fadeInTime = 1.5f;
     intro.opponent = AddCommanderCard(cards, false);
     intro.player = AddCommanderCard(cards, true);
-    intro.vs = AddShout(cards, "VS", {Middle(220), CardLine}, 96, Key{"VS"}).object().parent();
+    intro.vs = AddShout(cards, "VS", {Middle(170), CardLine}, 96, Key{"VS"}).object().parent();
 
     Label& fight = AddShout(root, "Fight", {Middle(900), Middle(200, -60)}, 128, Key{"Fight!"});
     intro.fight = fight.object().parent();

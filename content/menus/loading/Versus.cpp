@@ -98,12 +98,24 @@ Object& AddCell(Object& column, const char* name) {
     return cell;
 }
 
+Object& AddVacancy(Object& cell, const Spot& spot, const Picture& kind) {
+    Object& box = AddBox(cell, "Vacancy", spot);
+    box.setActive(false);
+    AddPlate(box, Inset(2), Plates::Frame(11, 2), Hue::Line);
+    AddPicture(box, {Middle(36), Middle(36)}, kind).setColor(Hue::Line);
+    return box;
+}
+
 LoadingUnitItem& AddUnit(Object& column, const Party& at, UnitCategory category) {
     Object& cell = AddCell(column, "Unit");
     auto& item = cell.Add<LoadingUnitItem>();
     AddWell(cell, {});
-    Object& card = AddBox(cell, "Card", {at(Start(0, 88))});
-    AddPlate(card, {}, Plates::Card(UnitLook(category, nullptr, "").color));
+    const Spot place{at(Start(0, 88))};
+    const ItemLook look = UnitLook(category, nullptr, "");
+    item.vacancy = &AddVacancy(cell, place, look.kind);
+    Object& card = AddBox(cell, "Card", place);
+    item.card = &card;
+    AddPlate(card, {}, Plates::Card(look.color));
     item.icon = &AddPicture(card, Inset(2), Icon("Transparent"));
     StandOnFoot(*item.icon);
     item.tier = &AddStarRow(cell, {at(Between(96, 4)), Middle(16, -14)}, at.outer());

@@ -121,7 +121,8 @@ void AddSquadPoints(Object& column, const Spot& spot) {
     well.name = "Squad points";
     auto& squad = well.Add<ResultSquadPoints>();
     squad.points = &AddValue(well, {Start(8, 90)}, Icon("Value/SquadPoints"), "");
-    squad.total = &AddLabel(well, {Between(100, Gap)}, "", {.color = Hue::Muted, .side = Side::End});
+    squad.total = &AddValue(well, {Between(100, Gap)}, Icon("Page/Squad"), "",
+                            {.style = TextStyle::Small, .color = Hue::Muted, .side = Side::End});
 }
 
 void AddStandings(Object& panel) {

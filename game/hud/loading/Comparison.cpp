@@ -59,6 +59,8 @@ UnitEntity* LoadingUnitItem::unit() const { return unit_.get(); }
 void LoadingUnitItem::SetData(const UnitState& state, bool isEnemy) {
     state_ = state;
     unit_ = Units::instance()->GetUnit(state.id());
+    card->setActive(static_cast<bool>(unit_));
+    vacancy->setActive(!unit_);
     tier->SetCount(unit_ ? state.tier() : 0);
     power->setText(unit_ ? Convert(state.power()) : "");
     const auto picture = [&] { return isEnemy ? IconHost::GetEnemyIcon(*unit_) : unit_->icon.Load(); };

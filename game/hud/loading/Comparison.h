@@ -28,6 +28,7 @@ public:
     Engine::Ref<Engine::Image> icon, abilityIcon;
     Engine::Ref<Engine::Label> power, abilityPower;
     Engine::Ref<StarContainer> tier;
+    Engine::Ref<Engine::Object> card, vacancy; // one of them is shown: the unit's card, or the sign of an empty slot
 
     void SetData(const UnitState& state, bool isEnemy);
     const UnitState& state() const { return state_; }

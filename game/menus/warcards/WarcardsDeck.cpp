@@ -41,14 +41,8 @@ void WarcardsDeck::Enabled() {
     const bool isVIP = Warcards::IsSlotOpen(Warcards::VIPCardIndex);
     if (!isVIP) TakeOut(Warcards::VIPCardIndex);
     WarcardsView::Enabled();
-    if (isInitialized()) RefreshSlots();
     getVIP->setActive(!isVIP);
     unlockSlot->setActive(!Warcards::IsSlotOpen(Warcards::ValuePackCardIndex));
-}
-
-void WarcardsDeck::Started() {
-    WarcardsView::Started();
-    RefreshSlots();
 }
 
 // ---- The list ----
@@ -66,6 +60,7 @@ void WarcardsDeck::CatChanged(bool on) {
 
 void WarcardsDeck::UpdateContent() {
     WarcardsView::UpdateContent();
+    RefreshSlots();
     if (std::exchange(resetScroll_, false)) scrollView->scrollView()->SetScrollPosition(Engine::Axis::Horizontal, 0);
 }
 
@@ -82,16 +77,11 @@ void WarcardsDeck::Select(WarcardItem& item) {
     if (slot < 0) return;
     Warcards::instance()->SetDeckSlot(slot, card.cardNumber());
     card.setCount(card.isOrdinary() ? card.count() - 1 : 0);
-    ShowChange();
+    UpdateContent();
 }
 
 void WarcardsDeck::SlotSelect(int index) {
-    if (TakeOut(index)) ShowChange();
-}
-
-void WarcardsDeck::ShowChange() {
-    RefreshSlots();
-    UpdateContent();
+    if (TakeOut(index)) UpdateContent();
 }
 
 } // namespace Olvex::Game

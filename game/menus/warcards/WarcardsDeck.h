@@ -16,11 +16,9 @@ public:
     void SlotSelect(int index);              // removes the card from the deck
 
     void UpdateContent() override;
-    void RefreshSlots();
 
     void Created() override;
     void Enabled() override;
-    void Started() override;
 
 protected:
     void CatChanged(bool on) override;
@@ -29,7 +27,7 @@ protected:
 
 private:
     void OnVIPStateChanged();
-    void ShowChange();
+    void RefreshSlots();
 
     bool resetScroll_ = false;
 };

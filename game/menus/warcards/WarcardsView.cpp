@@ -5,6 +5,8 @@
 #include "framework/text/Format.h"
 #include "framework/ui/lists/DynamicScrollView.h"
 #include "game/battle/flow/cards/Warcards.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/text/Texts.h"
 
 namespace Olvex::Game {
@@ -25,7 +27,10 @@ std::string Counted(const std::string& title, int count) {
 
 // ---- Component steps ----
 
-void WarcardsView::Created() { scrollView->initialize.Add(this, &WarcardsView::OnRowMade); }
+void WarcardsView::Created() {
+    scrollView->initialize.Add(this, &WarcardsView::OnRowMade);
+    if (LeagueManager::squad()) LeagueManager::squad()->leagueLoaded.Add(this, &WarcardsView::OnSquadLoaded);
+}
 
 void WarcardsView::Enabled() {
     if (isInitialized_) UpdateContent();
@@ -40,6 +45,14 @@ void WarcardsView::Started() {
 
 void WarcardsView::FrameStep() {
     if (std::exchange(updateContent_, false)) UpdateContent();
+}
+
+// The squad knows the names and portraits on its members' cards, and takes back the cards of those who have left it.
+void WarcardsView::OnSquadLoaded() {
+    for (WarcardItem* item : items()) {
+        if (item->entity() && !item->entity()->isOrdinary()) item->SetData(item->entity(), this);
+    }
+    updateContent_ = true;
 }
 
 // ---- The rows ----

@@ -51,6 +51,7 @@ protected:
     virtual bool IncludePlayerBuddyCard() const { return false; }
 
 private:
+    void OnSquadLoaded();
     void OnRowMade(Engine::Object& row, int index, const Framework::RowData& data);
     void UpdateCats();
     bool IsIncluded(const WarcardEntity& card) const;

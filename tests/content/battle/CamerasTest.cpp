@@ -348,11 +348,11 @@ TEST_P(TheIntro, FliesToTheOpponentAndRoundTheOtherSideToThePlayer) {
     const float firstSide = camera->place().position().x;
     EXPECT_FALSE(Within(1.3f, [&] { return !intro.isMoving(); }));
     EXPECT_TRUE(Within(0.2f, [&] { return !intro.isMoving(); }));
-    EXPECT_TRUE(Near(camera->place().position(), {hisEnd.x, 2, -hisEnd.z}));
+    EXPECT_TRUE(Near(camera->place().position(), {-hisEnd.x, 2, -hisEnd.z}));
 
     intro.MoveToPlayer(2);
     Play(1);
-    EXPECT_TRUE(Near(camera->place().position(), {hisEnd.x + (firstSide < 0 ? 8 : -8), 7, 0}, 0.1f));
+    EXPECT_TRUE(Near(camera->place().position(), {firstSide < 0 ? 8.0f : -8.0f, 7, 0}, 0.1f));
     EXPECT_LT(OffCenter(*camera, Vector3::Zero), 0.1f);
     Play(1.1f);
     EXPECT_TRUE(Near(camera->place().position(), hisEnd));

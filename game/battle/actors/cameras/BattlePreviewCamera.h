@@ -11,6 +11,9 @@ class CRSpline3D;
 
 namespace Olvex::Game {
 
+class Actor;
+class WalkerAnimatorManager;
+
 // Belongs on the main camera, which it moves along a path.
 class MoveOnPath : public Engine::Component {
 public:
@@ -34,7 +37,8 @@ public:
     Engine::Ref<Framework::CRSpline3D> playerPath;
     Engine::Ref<Framework::CRSpline3D> playerSimplePath;
 
-    // Each flight takes `duration` seconds.
+    // Each flight takes `duration` seconds. The first two end behind a commander, who turns round to the camera until
+    // the next flight, or until this is disabled.
     void MoveToOpponent(float duration);     // past one side of the field to the opponent's end
     void MoveToPlayer(float duration);       // from there past the other side to the player's end
     void MoveToPlayerSimple(float duration); // up to the player's back
@@ -45,12 +49,15 @@ public:
     void ResetPathZ() { CreatePath({0.5f, 0, 9}); }
 
     void Started() override;
+    void Disabled() override { Introduce(nullptr); }
 
 private:
     void CreatePath(const Engine::Vector3& commander);
     void Fly(Framework::CRSpline3D& path, const Engine::Vector3& lookTarget, float duration);
+    void Introduce(const Actor* commander);
 
     Engine::Ref<MoveOnPath> mover_;
+    Engine::Ref<WalkerAnimatorManager> introduced_;
     bool pathCreated_ = false;
 };
 

@@ -27,7 +27,7 @@ void RunHeading::Enabled() {
 void RunHeading::LateStep() {
     if (!animator_->enabled()) return; // the figure is a ragdoll
     const float angle = animator_->number("Angle");
-    const float wanted = angle * animator_->number("HeadingW");
+    const float wanted = angle * animator_->number("HeadingW") + 180 * animator_->number("AboutW");
     if (wanted != yaw_) Turn(Math::DeltaAngle(0, Math::MoveTowardsAngle(yaw_, wanted, turnSpeed * Time::frameTime())));
     Step(angle, animator_->number("StepsW"));
 }

@@ -13,6 +13,7 @@ namespace Olvex::Game {
 // A walker's object always faces the enemy. Its animator has the direction of its way in "Angle". A running figure
 // turns its whole body there, by the share in "HeadingW". A walking one keeps its aim and turns only its legs, by the
 // share in "StepsW". It steps backwards if that is the smaller turn, and at the "Pace" at which its feet don't slide.
+// One that is introduced before the battle turns its back to the enemy, by the share in "AboutW".
 class RunHeading : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> root; // of the skeleton

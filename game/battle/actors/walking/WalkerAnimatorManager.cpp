@@ -25,6 +25,7 @@ void WalkerAnimatorManager::CreateParameters() {
     aimV = &CreateFloatParameter("AimV");
     deadType = &CreateIntegerParameter("DeadType");
     deadVariation = &CreateIntegerParameter("DeadVariation");
+    introduced = &CreateBooleanParameter("Introduced");
     singleShot = &CreateBooleanParameter("SingleShot");
     shot = &CreateTriggerParameter("Shot");
     fastStopFire = &CreateTriggerParameter("FastStopFire");

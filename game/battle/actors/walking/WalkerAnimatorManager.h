@@ -49,6 +49,9 @@ public:
     Trigger special;
     Integer specialType;
 
+    // ---- Before the battle ----
+    Boolean introduced; // as soon as it doesn't run, it stands up and turns its back to the enemy
+
     // ---- Falling ----
     Trigger dead;
     Integer deadType; // a DeadType
