@@ -12,6 +12,7 @@
 #include "framework/gameplay/bullets/StraightLineBullet.h"
 #include "game/battle/actors/GameActorManager.h"
 #include "game/battle/actors/Sides.h"
+#include "game/battle/actors/cameras/BattlePreviewCamera.h"
 #include "game/battle/actors/commanders/PlayerController.h"
 #include "game/battle/actors/covers/Cover.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
@@ -35,6 +36,7 @@
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/SaveGame.h"
 #include "tests/content/catalogue/army/BestAbility.h"
+#include "tests/player/LastPicture.h"
 #include "tests/player/TestGame.h"
 #include "tests/playing/Peer.h"
 
@@ -548,6 +550,24 @@ TEST_F(RelayBattle, AMissionHasNoFinalHit) {
 }
 
 // ---- Both ----
+
+class Introduction : public RelayBattle, public testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(Seen, Introduction, testing::Bool(),
+                         [](const auto& info) { return info.param ? "ByTheHost" : "ByTheGuest"; });
+
+TEST_P(Introduction, ShowsBothCommandersFromTheFront) {
+    constexpr float CardTop = 164.0f / 720;
+    Meet(GetParam() ? Host : Guest);
+    ClientManager::instance()->ReadyForBattle();
+    Scenes::Load("Field");
+    for (Actor& (*commander)() : {&Other, &Me}) {
+        const auto camera = [] { return World::Current().Find<BattlePreviewCamera>(); };
+        player.WaitUntil([&] { return camera() && camera()->isMoving(); }, "the camera flies to him");
+        player.WaitUntil([&] { return !camera()->isMoving(); }, "the camera is there");
+        player.Wait(0.3);
+        EXPECT_EQ(FaultOfIntroduction(commander().object(), CardTop), "");
+    }
+}
 
 TEST_F(RelayBattle, TheLowerHealthWinsAMomentAfterTheLastNews) {
     FightAs(Guest);
