@@ -120,8 +120,8 @@ void AddSquadPoints(Object& column, const Spot& spot) {
     Object& well = When(IsInSquad, AddWell(column, spot));
     well.name = "Squad points";
     auto& squad = well.Add<ResultSquadPoints>();
-    squad.points = &AddValue(well, {Start(8, 90)}, Icon("Value/SquadPoints"), "");
-    squad.total = &AddValue(well, {Between(100, Gap)}, Icon("Page/Squad"), "",
+    squad.points = &AddValue(well, {Start(6, 84)}, Icon("Value/SquadPoints"), "");
+    squad.total = &AddValue(well, {Between(92, 6)}, Icon("Page/Squad"), "",
                             {.style = TextStyle::Small, .color = Hue::Muted, .side = Side::End});
 }
 
