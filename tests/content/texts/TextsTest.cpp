@@ -136,7 +136,7 @@ TEST(GameTexts, OfEachLanguageMatchTheEnglishOnes) {
     }
 }
 
-// A no-break space keeps "7 days" on one line. What the units are called is seen in the formats for times and money.
+// A no-break space keeps "7 days" on one line. What the units are called is seen in other texts.
 TEST(GameTexts, KeepNumbersAndTheirUnitsOnOneLine) {
     for (size_t i = 0; i < std::size(Olvex::Framework::LanguageNames); ++i) {
         const std::map<std::string, std::string> texts = TextsIn(static_cast<Language>(i));
@@ -145,8 +145,8 @@ TEST(GameTexts, KeepNumbersAndTheirUnitsOnOneLine) {
             EXPECT_EQ(texts.at(format).find(' '), std::string::npos) << texts.at(format);
         for (const char* format : {"HourFormat", "HoursFormat", "DaysFormat"})
             units.emplace(Engine::Trim(Engine::ReplaceAll(texts.at(format), "{0}", "")));
-        for (const char* currency : {"Gold_Currency", "Cash_Currency"})
-            units.insert({texts.at(currency), Engine::ToLower(texts.at(currency))});
+        for (const char* unit : {"Second", "Gold_Currency", "Cash_Currency"})
+            units.insert({texts.at(unit), Engine::ToLower(texts.at(unit))});
         for (const auto& [key, text] : texts) {
             for (const std::string& unit : units) {
                 if (Olvex::Framework::ToCharacters(unit).size() == 1 && unit != "%")
