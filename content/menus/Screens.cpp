@@ -327,8 +327,9 @@ void Detail::Join(TutorialPage& step, Tutorial& tutorial, const Key& text) {
 void AddStep(Tutorial& tutorial, Object& target, const Key& text, Edge textAt) {
     auto& step = AddStepOf<TutorialPage>(tutorial, text, textAt);
     step.targetButton = target.Find<Button>();
-    // Wide enough for a badge on the target's corner.
-    step.targetMask = &AddBox(target, "Spotlight", Inset(-BadgeOverhang)).Need<CanvasRect>();
+    // Around a badge on the target's corner. Without one it stays narrow, or it would cut the badge of a neighbour.
+    const float margin = target.FindNamed("Badge") ? BadgeOverhang : 0;
+    step.targetMask = &AddBox(target, "Spotlight", Inset(-margin)).Need<CanvasRect>();
 }
 
 } // namespace Olvex::Content::Menus
