@@ -6,6 +6,7 @@
 #include "content/models/scenery/Scenery.h"
 #include "content/pictures/Pictures.h"
 #include "content/scenes/SceneParts.h"
+#include "content/scenes/Viewfinder.h"
 #include "content/startup/StartUp.h"
 #include "content/startup/Title.h"
 #include "engine/canvas/Canvas.h"
@@ -115,11 +116,10 @@ Framework::Dialog& AddMessage(InitializeGame& init) {
     return dialog;
 }
 
-// A panel in the corner, above the texts about the progress of the start.
+// A panel at the foot, between the squad's feet and above the texts about the progress of the start.
 Image& AddPromotedApp(Object& canvas, InitializeGame& init) {
     constexpr float height = 92, inset = 8, pictureWidth = (height - 2 * inset) * 16 / 9;
-    Object& corner = AddWithinMargins(canvas, "Corner", Bottom(50, height));
-    Object& strip = AddPanel(corner, "Promoted app", {End(0, pictureWidth + 144)});
+    Object& strip = AddPanel(canvas, "Promoted app", {Middle(pictureWidth + 144), Bottom(50, height)});
     strip.setActive(false);
     Image& picture = AddPicture(strip, {Start(inset, pictureWidth), Inside(inset)}, Pictures::Icon("Transparent"));
     picture.object().name = "Poster";
@@ -139,6 +139,7 @@ void BuildInitGame() {
     BuildParade();
 
     Object& canvas = MakeCanvas("Start-up").object();
+    canvas.Add<Viewfinder>().shape = WideScreen;
     canvas.Add<Game::LoadingMusic>();
     auto& init = canvas.Add<InitializeGame>();
     init.log = false;

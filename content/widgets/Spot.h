@@ -9,7 +9,9 @@ constexpr float Gap = 12;          // between widgets
 constexpr float PanelPadding = 16; // inside a panel
 
 // Heights of widgets.
+constexpr float ScreenHeight = 720; // at least
 constexpr float TopBarHeight = 76;
+constexpr float BodyTop = TopBarHeight + 20, BodyFoot = 20; // from a page's body to the screen's edges
 constexpr float RowHeight = 64;
 constexpr float SmallButton = 56, MediumButton = 68, LargeButton = 88;
 constexpr float FieldHeight = 56;

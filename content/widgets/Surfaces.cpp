@@ -93,7 +93,7 @@ Object& AddWithinMargins(Object& screen, std::string name, const Span& down) {
 PageParts AddPage(Object& canvas, std::string name) {
     Object& root = AddBox(canvas, std::move(name));
     Entrance::Add(root, Entrance::Kind::Slide);
-    return {root, AddWithinMargins(root, "Body", Between(TopBarHeight + 20, 20))};
+    return {root, AddWithinMargins(root, "Body", Between(BodyTop, BodyFoot))};
 }
 
 Object& AddTopBar(Object& canvas) {

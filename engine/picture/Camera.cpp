@@ -31,14 +31,15 @@ float Camera::aspect() const {
 Vector2 Camera::HalfSizeAt(float distance) const {
     const float height =
         orthographic ? orthographicSize : distance * std::tan(fieldOfView * 0.5f * Math::RadiansPerDegree);
-    return {height * aspect(), height};
+    return {height * aspect() * focus.width / focus.height, height};
 }
 
 Vector3 Camera::ToViewport(const Vector3& point) const {
     const Vector3 seen = place().DirectionToLocal(point - place().position());
     const Vector2 half = HalfSizeAt(seen.z);
     if (half.x == 0 || half.y == 0) return {0.5f, 0.5f, seen.z}; // the point is beside the camera
-    return {0.5f + seen.x / half.x * 0.5f, 0.5f + seen.y / half.y * 0.5f, seen.z};
+    const Vector2 inFocus(0.5f + seen.x / half.x * 0.5f, 0.5f + seen.y / half.y * 0.5f);
+    return {focus.x + inFocus.x * focus.width, focus.y + inFocus.y * focus.height, seen.z};
 }
 
 Vector3 Camera::ToScreen(const Vector3& point) const {
@@ -51,8 +52,9 @@ Vector3 Camera::FromScreen(const Vector3& point) const {
     const Rect pixels = this->pixels();
     const Vector2 half = HalfSizeAt(point.z);
     const auto across = [](float at, float length) { return length > 0 ? at / length * 2 - 1 : 0; };
-    const Vector3 seen{across(point.x - pixels.x, pixels.width) * half.x,
-                       across(point.y - pixels.y, pixels.height) * half.y, point.z};
+    const Vector2 corner = pixels.position() + Vector2::Scale(focus.position(), pixels.size());
+    const Vector3 seen{across(point.x - corner.x, pixels.width * focus.width) * half.x,
+                       across(point.y - corner.y, pixels.height * focus.height) * half.y, point.z};
     return place().position() + place().DirectionToWorld(seen);
 }
 
@@ -66,9 +68,12 @@ Matrix4 Camera::view() const {
 }
 
 Matrix4 Camera::projection() const {
-    if (!orthographic) return Matrix4::Perspective(fieldOfView, aspect(), near, far);
     const Vector2 half = HalfSizeAt(0);
-    return Matrix4::Orthographic(-half.x, half.x, -half.y, half.y, near, far);
+    const Matrix4 ofFocus = orthographic
+                                ? Matrix4::Orthographic(-half.x, half.x, -half.y, half.y, near, far)
+                                : Matrix4::Perspective(fieldOfView, aspect() * focus.width / focus.height, near, far);
+    const Vector2 shift = focus.center() * 2 - Vector2::One;
+    return Matrix4::Placement(Vector3(shift), Quaternion::Identity, {focus.width, focus.height, 1}) * ofFocus;
 }
 
 void Camera::Draw() { DrawingStage::Current().Draw(*this); }

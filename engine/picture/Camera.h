@@ -26,6 +26,7 @@ public:
     bool orthographic = false;
     float orthographicSize = 5; // half the height of the visible area
     Rect area{0, 0, 1, 1};      // the part of the screen or target to draw into, 0..1
+    Rect focus{0, 0, 1, 1};     // the part of this area that has the given field of view; around it one sees more
     Clearing clearing = Clearing::Sky;
     Color background{0.2f, 0.3f, 0.5f};
     Ref<Texture> backdrop;             // drawn over the background and behind all else, as large as it fits
@@ -57,7 +58,7 @@ public:
     const NameTable* names() const override;
 
 private:
-    Vector2 HalfSizeAt(float distance) const;
+    Vector2 HalfSizeAt(float distance) const; // of what the focus shows
 
     float aspect_ = 0;
 };

@@ -1,5 +1,7 @@
 #include "tests/player/ScreenCheck.h"
 
+#include "content/pictures/Plates.h"
+#include "engine/canvas/Image.h"
 #include "engine/canvas/controls/InputField.h"
 #include "engine/picture/Display.h"
 #include "engine/text/Text.h"
@@ -10,6 +12,7 @@
 #include "framework/ui/tutorial/Tutorial.h"
 #include "framework/ui/tutorial/TutorialPage.h"
 #include "game/hud/score/ScoreHud.h"
+#include "tests/player/Figures.h"
 #include "tests/player/Sight.h"
 
 using namespace Engine;
@@ -126,6 +129,31 @@ constexpr std::pair<Fault::Kind, bool (*)(const Label&)> LabelChecks[] = {
     {PersianUnshaped, IsUnshaped}, {PersianBrokenByLabel, BreaksPersian},
 };
 
+// ---- Figures behind panels ----
+
+constexpr float LeastOpacity = 0.4f; // a plate that is more transparent hides nothing
+
+// Hints and notices, which lie on canvases in front of the page's, pass by themselves.
+bool Hides(const Image& image) {
+    const Canvas& canvas = *Canvas::Of(image);
+    return image.color().a * OpacityOf(image.object()) >= LeastOpacity && canvas.mode == Canvas::Mode::Overlay &&
+           canvas.order == 0;
+}
+
+// Without the outline and the shadow around it.
+Rect PlateOf(const Image& image) {
+    const Rect rect = image.rect().rect();
+    constexpr float rim = Content::Plates::Overhang;
+    const Rect plate(rect.x + rim, rect.y + rim, rect.width - 2 * rim, rect.height - 2 * rim);
+    return Unmasked(image.object(), AreaOf(image.object(), plate));
+}
+
+bool IsCutBy(const Figure& figure, const Rect& plate) {
+    const float middle = figure.area.center().x;
+    if (figure.isCloseUp && plate.x < middle && middle < plate.xMax()) return false;
+    return std::ranges::any_of(figure.points, [&](const Vector2& point) { return plate.Contains(point); });
+}
+
 // ---- The screen, from back to front ----
 
 // What reaches both sides, such as a bar, may also be behind the notch.
@@ -144,8 +172,13 @@ public:
             if (const auto* text = dynamic_cast<const LocalizedText*>(each)) Check(*text);
             if (const auto* control = dynamic_cast<const Selectable*>(each)) Check(*control);
             if (const auto* tutorial = dynamic_cast<const Tutorial*>(each)) Check(*tutorial);
+            if (const auto* image = dynamic_cast<const Image*>(each)) CheckFiguresBehind(*image);
             if (const auto* graphic = dynamic_cast<const Graphic*>(each)) NoteShade(*graphic);
         }
+        for (const Figure& figure : figures_) {
+            if (figure.area.x < 0 || figure.area.xMax() > Display::area().width) NoteCut(figure, "the screen's edge");
+        }
+        faults_.insert(faults_.end(), cuts_.begin(), cuts_.end());
         return faults_;
     }
 
@@ -155,6 +188,20 @@ private:
         Rect area;
         size_t shadesBehind;
     };
+
+    void NoteCut(const Figure& figure, std::string by) {
+        cuts_.push_back({FigureCut, PathOf(*figure.object), std::move(by)});
+    }
+
+    // Each figure is reported once, for the rearmost plate that cuts it.
+    void CheckFiguresBehind(const Image& image) {
+        if (figures_.empty() || image.kind() != Image::Kind::Sliced || image.catchesTouches || !Hides(image)) return;
+        std::erase_if(figures_, [&](const Figure& figure) {
+            const bool isCut = IsCutBy(figure, PlateOf(image));
+            if (isCut) NoteCut(figure, PathOf(image.object()));
+            return isCut;
+        });
+    }
 
     void Check(const Label& label) {
         if (!IsLegible(label)) return;
@@ -202,7 +249,13 @@ private:
         if (!graphic.catchesTouches || dynamic_cast<const Label*>(&graphic)) return;
         const Rect area = Unmasked(graphic.object(), AreaOf(graphic.object()));
         const bool isOfControl = graphic.object().FindAbove<Selectable>() || IsInList(graphic.object());
-        if (!isOfControl || Holds(area, Display::area())) shades_.push_back(area);
+        if (isOfControl && !Holds(area, Display::area())) return;
+        shades_.push_back(area);
+        for (Figure& figure : figures_)
+            std::erase_if(figure.points, [&](const Vector2& at) { return area.Contains(at); });
+        if (!Holds(area, Display::area())) return;
+        figures_.clear(); // a dialog's shade: all behind it is out of use
+        cuts_.clear();
     }
 
     // A control may lie on another one if it belongs to it, as a button on its row.
@@ -220,6 +273,8 @@ private:
     }
 
     std::vector<Fault> faults_;
+    std::vector<Figure> figures_ = PresentedFigures();
+    std::vector<Fault> cuts_; // of these figures
     std::vector<Patch> texts_;
     std::vector<Patch> controls_;
     std::vector<Rect> shades_;
@@ -243,7 +298,8 @@ std::string Fault::ToString() const {
                                        "overlaps the control",
                                        "overlaps the text",
                                        "is behind a long phone's notch",
-                                       "covers its target"};
+                                       "covers its target",
+                                       "is cut by"};
     return path + " " + Sayings[static_cast<size_t>(kind)] + (detail.empty() ? "" : ": " + detail);
 }
 

@@ -24,13 +24,14 @@ struct Fault {
         ControlOffScreen,
         ControlsOverlap,
         TextsOverlap,
-        BehindNotch,     // a text or control in the outer 3 % of a long phone's screen
-        HintCoversTarget // of a tutorial
+        BehindNotch,      // a text or control in the outer 3 % of a long phone's screen
+        HintCoversTarget, // of a tutorial
+        FigureCut         // by a panel in front of it, or by the screen's left or right edge
     };
 
     Kind kind;
     std::string path;   // of the object with the fault
-    std::string detail; // its text, or the path of the object that it overlaps
+    std::string detail; // its text, or the path of the object that it overlaps or that hides it
 
     std::string ToString() const;
 };

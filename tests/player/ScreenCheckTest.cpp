@@ -2,11 +2,13 @@
 #include "tests/player/ScreenCheck.h"
 
 #include "content/menus/Screens.h"
+#include "content/models/figures/Puppet.h"
 #include "content/scenes/SceneParts.h"
 #include "content/widgets/Widgets.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Mask.h"
+#include "engine/picture/Camera.h"
 #include "engine/picture/Display.h"
 #include "framework/text/persian/Persian.h"
 #include "framework/ui/localized/LocalizedText.h"
@@ -36,6 +38,14 @@ public:
     bool IsAvailable() override { return true; }
 };
 
+// A soldier in the middle of the screen, or shifted to the right by some metres.
+void AddSoldier(Object& parent, float shift = 0, float distance = 5) {
+    Object& soldier = parent.MakeChild("Soldier");
+    soldier.place().Set({shift, -1, distance}, Quaternion::Euler(0, 180, 0));
+    Olvex::Content::Puppet::Make(soldier,
+                                 Olvex::Content::FigureModel::Of(Olvex::Game::UnitNames::DefenderRifleSoldier));
+}
+
 class TheScreenCheck : public ScreenTest {
 protected:
     std::vector<Fault> FaultsOf(void (*build)(Object&)) {
@@ -49,6 +59,7 @@ protected:
     }
 
     Object& canvas = Olvex::Content::MakeCanvas("Screen").object();
+    Camera& camera = Olvex::Content::MakeMainCamera();
 };
 
 TEST_F(TheScreenCheck, FindsEachKindOfFaultAndNamesTheOffender) {
@@ -79,6 +90,15 @@ TEST_F(TheScreenCheck, FindsEachKindOfFaultAndNamesTheOffender) {
          }},
         {ControlsOverlap, [](Object& on) { AddGo(on), AddGo(on, Narrow); }},
         {TextsOverlap, [](Object& on) { AddText(on, "One thing"), AddText(on, "Another"); }},
+        {FigureCut,
+         [](Object& on) {
+             AddSoldier(on), AddPanel(on, "List", {Start(0, 600), {}});
+         }},
+        {FigureCut,
+         [](Object& on) {
+             AddSoldier(on), AddPanel(on, "Foot", {{}, Bottom(0, 300)});
+         }},
+        {FigureCut, [](Object& on) { AddSoldier(on, 5); }}, // at the screen's edge
     };
     for (const auto& [kind, build] : cases) {
         SCOPED_TRACE((Fault{kind, "Expected: it", ""}.ToString()));
@@ -104,6 +124,13 @@ TEST_F(TheScreenCheck, PassesWhatOnlyLooksLikeAFault) {
         [](Object& on) {
             AddButton(on, "Behind", Wide, Tone::Go, "Behind");
             AddButton(AddDialog(on, "Question", "Sure?", 300).root, "Before", Wide, Tone::Go, "Before");
+        },
+        [](Object& on) {
+            AddSoldier(on), AddPanel(on, "List", {Start(0, 300), {}});
+        },
+        [](Object& on) { AddSoldier(on), AddDialog(on, "Question", "Sure?", 300); },
+        [](Object& on) { // a close-up
+            AddSoldier(on, 0, 1.5f), AddPanel(on, "Foot", {{}, Bottom(0, 100)});
         },
     };
     for (const auto build : cases) {

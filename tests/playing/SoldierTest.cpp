@@ -13,6 +13,8 @@
 #include "game/database/GameDatabase.h"
 #include "game/database/army/Soldiers.h"
 #include "game/database/equipment/Equipment.h"
+#include "game/database/equipment/WeaponEntity.h"
+#include "game/database/equipment/Weapons.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/shell/MenuObjectPreview.h"
 #include "game/menus/soldier/LootBoxPage.h"
@@ -161,6 +163,24 @@ TEST_P(SoldierTour, DressesHisSoldier) {
     player.Look("Accessory");
     GoHome();
     player.Look("Dressed");
+}
+
+TEST_P(SoldierTour, HoldsEveryWeapon) {
+    Open({.rank = 12});
+    player.Tap("Soldiers");
+    player.Wait(0.5);
+    for (const char* tab : {"Characters", "Helmets"}) { // the whole soldier, and from near
+        player.Tap(tab);
+        for (const Ref<WeaponEntity>& weapon : *Weapons::instance()->GetClass(WeaponClassType::Primary)) {
+            Own().primaryWeapon = weapon->weaponId;
+            const std::string soldier = Preview::instance()->path();
+            Preview::instance()->SetPath("");
+            player.Wait(0.1);
+            Preview::instance()->SetPath(soldier);
+            player.Wait(0.6);
+            player.Check(weapon->object().name);
+        }
+    }
 }
 
 // ---- Loot boxes ----

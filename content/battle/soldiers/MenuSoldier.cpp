@@ -112,6 +112,14 @@ void AddRemarks(Object& figure, const std::string& voice) {
     }
 }
 
+// Where the camera looks for a close-up, compared with the whole soldier. With a long weapon it stays farther away, so
+// that the muzzle isn't behind a panel.
+Vector3 CloseUpWith(const WeaponModel& weapon) {
+    constexpr float UsualLength = 0.58f; // from the grip
+    const float rest = std::max(std::max(weapon.body->bounds().max().z, weapon.muzzle.z) - UsualLength, 0.0f);
+    return {0.1f + 0.25f * rest, 0.03f, 1.74f - 1.3f * rest};
+}
+
 // Hides the weapon of the soldier's model while his inventory has put one into his hands.
 class WeaponSwap : public Component {
 public:
@@ -125,7 +133,9 @@ private:
     void OnEquipped(Framework::Managers::InventoryGroup& group) {
         const Framework::Managers::InventoryItem& item = *group.equippedItem();
         modelsWeapon->setActive(false);
-        object().Need<Puppet>().Wield(WeaponModel::Of(Game::WeaponNames(item.itemType)), item.object());
+        const WeaponModel& weapon = WeaponModel::Of(Game::WeaponNames(item.itemType));
+        object().Need<Puppet>().Wield(weapon, item.object());
+        object().Need<Game::CustomPreviewOffset>().head = CloseUpWith(weapon);
     }
 };
 
@@ -169,7 +179,7 @@ void MakeMenuSoldier(Object& figure, Game::SoldierNames id, bool invader) {
 
     AddFraming(figure, 1.66f, 0.72f);
     figure.Need<Game::PreviewParams>().bigIcon = &AddFraming(figure.MakeChild("Big portrait"), 1.44f, 1.2f);
-    figure.Add<Game::CustomPreviewOffset>().head = {0, -0.05f, 2.1f};
+    figure.Add<Game::CustomPreviewOffset>();
 }
 
 } // namespace Olvex::Content

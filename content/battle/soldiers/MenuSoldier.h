@@ -5,7 +5,7 @@
 
 namespace Olvex::Content {
 
-inline constexpr float MiddleOfPreview = 0.95f; // metres above the turntable
+inline constexpr float MiddleOfPreview = 0.9f; // metres above the turntable
 
 // Turns an object into the armed figure, with its idle movements and its position in the preview.
 void MakeMenuFigure(Engine::Object& figure, const FigureModel& model);

@@ -6,6 +6,7 @@
 #include "content/models/scenery/Scenery.h"
 #include "content/pictures/Photographs.h"
 #include "content/scenes/SceneParts.h"
+#include "content/scenes/Viewfinder.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/objects/Scene.h"
 #include "engine/picture/Camera.h"
@@ -74,21 +75,24 @@ private:
 // Shows a glow behind the preview's model, and a pedestal below models that stand. They are on the backgrounds' canvas.
 class Spotlight : public Component {
 public:
-    Ref<Object> glow;
+    Ref<CanvasRect> glow;
     Ref<CanvasRect> pedestal;
 
     void LateStep() override {
         const MenuObjectPreview& preview = *MenuObjectPreview::instance();
         const bool isEmpty = preview.path().empty() || !preview.enabled();
         const Game::PreviewParams* model = isEmpty ? nullptr : MenuObjectPreview::previewParams.get();
-        glow->setActive(!isEmpty);
+        glow->object().setActive(!isEmpty);
+        const Vector2 middle = Camera::Main()->focus.center();
+        glow->Set(middle, middle, -HalfGlow, HalfGlow);
         if (model || isEmpty) pedestal->object().setActive(model && model->offsetY > StandsFrom);
         if (model) PlacePedestal(preview.cameraTarget->place().position());
     }
 
 private:
-    static constexpr float StandsFrom = 0.5f;          // metres; lower for loot boxes, which have no pedestal
-    static constexpr Vector3 HalfSize{0.8f, 0.24f, 0}; // metres
+    static constexpr float StandsFrom = 0.45f;          // metres; lower for loot boxes, which have no pedestal
+    static constexpr Vector3 HalfSize{0.74f, 0.22f, 0}; // metres
+    static constexpr Vector2 HalfGlow{430, 430};
 
     void PlacePedestal(const Vector3& foot) {
         const auto onScreen = [](const Vector3& point) {
@@ -114,7 +118,7 @@ Object& BuildVillage() {
     Machines::Add(AddPlaced(scenery, "Tank", {3.3f, 0, 5}, {0, 205, 0}), Game::UnitNames::ExplosiveTank);
 
     auto& village = scenery.Add<Village>();
-    village.viewpoint = &AddPlaced(scenery, "Viewpoint", {0, 1.2f, -18.3f}, {4, 0, 0});
+    village.viewpoint = &AddPlaced(scenery, "Viewpoint", {-0.06f, 1.2f, -18.3f}, {4.7f, 0, 0});
     village.stand = &AddPlaced(scenery, "Stand", TurntablePlace, {0, 165, 0});
     HasOwnLight(scenery);
     return scenery;
@@ -136,13 +140,20 @@ void BuildPreview() {
 void AddSpotlight(Object& canvas) {
     auto& spotlight = AddBox(canvas, "Spotlight").Add<Spotlight>();
     spotlight.object().Add<KeepsSides>();
-    spotlight.glow = &AddGlow(spotlight.object(), {Middle(860), Middle(860)}, Hue::Plain.withAlpha(0.45f)).object();
+    spotlight.glow = &AddGlow(spotlight.object(), {}, Hue::Plain.withAlpha(0.45f)).rect();
     spotlight.pedestal = &AddPlate(spotlight.object(), {}, Plates::Pedestal()).rect();
 }
 
 } // namespace
 
 void HasOwnLight(Object& scenery) { scenery.Add<OwnLight>(); }
+
+Object& AddStage(Object& body, const Span& across) {
+    Object& stage = AddBox(body, "Stage", {across, {}});
+    // The body lies below the top bar, but the camera looks at the middle of the whole screen.
+    AddBox(stage, "Viewfinder", {{}, Middle(ScreenHeight, (BodyFoot - BodyTop) / 2)}).Add<Viewfinder>();
+    return stage;
+}
 
 void BuildStage() {
     Camera& camera = MakeMainCamera();
@@ -154,6 +165,8 @@ void BuildStage() {
     canvas.camera = &camera;
     canvas.distance = BackgroundDistance;
     canvas.order = -1;
+
+    MakeCanvas("Viewfinder").object().Add<Viewfinder>().shape = WideScreen;
 
     studio = &MakeDaylight(Pictures::StudioLight).object();
     AddMenuBackground(canvas.object()).mainMenu = &BuildVillage();

@@ -1,5 +1,6 @@
 #include "content/menus/common/Displays.h"
 #include "content/menus/common/Stirs.h"
+#include "content/menus/shell/Stage.h"
 #include "content/menus/soldier/Soldier.h"
 #include "content/widgets/Sliding.h"
 #include "framework/text/Localization.h"
@@ -19,6 +20,7 @@ using Pictures::Icon;
 
 constexpr float TabWidth = 160, ListWidth = 236, CardHeight = 132;
 constexpr float PartsHeight = 190;
+constexpr float PictureHeight = 316; // fixed, since many photographs end at their upper edge
 constexpr float SwatchSize = 30;
 
 // Shows the picture of the selected item, and the name of its kind above it.
@@ -141,7 +143,7 @@ void AddDetails(Object& body, TabPanel& tabs) {
     Object& panel = AddPanel(body, "Details", {End(0, SidePanelWidth)});
     auto& item = AddListening<SelectedItem>(panel, tabs);
     item.kind = &AddLabel(panel, {Inside(), Top(10, 48)}, "", {.style = TextStyle::Title, .outlined = true});
-    item.picture = &AddShowcase(panel, {Inside(), Between(66, PartsHeight + 2 * PanelPadding)});
+    item.picture = &AddShowcase(panel, {Inside(), Top(66, PictureHeight)});
     item.lock =
         &AddPicture(*item.picture->object().parent(), {End(10, 44), Top(10, 44)}, Icon("Value/Locked")).object();
 
@@ -193,7 +195,7 @@ void AddSoldiersPage(Home& home) {
     page.tabs = &tabs;
     AddDetails(body, tabs);
 
-    Object& stage = AddBox(body, "Stage", {Between(TabWidth + Gap + ListWidth, SidePanelWidth)});
+    Object& stage = AddStage(body, Between(TabWidth + Gap + ListWidth, SidePanelWidth));
     Label& name = AddLabel(stage, {Inside(), Top(0, 48)}, "", {.style = TextStyle::Title, .outlined = true});
     AddListening<MySoldierName>(name.object(), tabs);
     AddHairSelector(stage, tabs);

@@ -2,6 +2,7 @@
 
 #include "content/menus/common/Pieces.h"
 #include "content/menus/common/Standing.h"
+#include "content/menus/shell/Stage.h"
 #include "content/menus/store/Store.h"
 #include "content/menus/upgrades/TaskPanels.h"
 #include "content/pictures/Plates.h"
@@ -224,9 +225,9 @@ void AddTraining(Object& panel, UpgradeInProgressDialog& inProgress, TrainUnitDi
 
 // ---- Around the model ----
 
-void AddSkinSelector(Object& body) {
+void AddSkinSelector(Object& stage) {
     constexpr float Dot = 14;
-    Object& box = AddBox(body, "Skins", {End(392, 68), Top(64, 76)});
+    Object& box = AddBox(stage, "Skins", {End(6, 66), Bottom(-8, 74)});
     auto& selector = box.Add<UnitMaterialSelector>();
     Button& button = AddBareButton(box, "Skin", {}, Tone::Quiet);
     button.clicked.Wire(&selector, &UnitMaterialSelector::Click);
@@ -242,8 +243,8 @@ void AddSkinSelector(Object& body) {
     selector.itemPrefab = &dot.object();
 }
 
-Button& AddArmyButton(Object& body) {
-    Button& button = AddBareButton(body, "Active units", {Middle(280), Bottom(-8, MediumButton - 4)}, Tone::Quiet);
+Button& AddArmyButton(Object& stage) {
+    Button& button = AddBareButton(stage, "Active units", {Middle(272), Bottom(-8, MediumButton - 4)}, Tone::Quiet);
     AddIconOf<MyUnitIcon>(FaceOf(button), {Start(8, 72), Between(4, 0)});
     TextLook look = TextOn(Tone::Quiet, TextStyle::Value);
     look.wraps = true;
@@ -259,13 +260,14 @@ void AddUnitScreens(Home& home) {
     page.tab = &AddUnitList(AddPanel(body, "Catalogue", ItemListSpot));
     page.trainDialog = &AddTrainDialog(page.object());
 
-    Object& name = AddLabel(body, ItemNameSpot, "", TitleLook).object();
+    Object& stage = AddStage(body, ItemStage);
+    Object& name = AddLabel(stage, ItemNameSpot, "", TitleLook).object();
     name.name = "Unit name";
     Listening<MyUnitName>(name);
-    AddSkinSelector(body);
+    AddSkinSelector(stage);
     ActiveUnitsDialog& army = AddActiveUnitsDialog(home.menu);
     army.changed.Wire(page.tab.get(), &MyUnitsTab::Refresh);
-    Opens(AddArmyButton(body), army);
+    Opens(AddArmyButton(stage), army);
 
     Object& panel = AddPanel(body, "Unit", ItemPanelSpot);
     UpgradeInProgressDialog& inProgress = AddUpgradeInProgressDialog(home.menu);

@@ -6,10 +6,11 @@
 
 namespace Olvex::Content::Menus {
 
-// Places in the page's body: the list, the name above the model, the panel with the item's values, and the main button
-// at its bottom.
+// Places in the page's body: the list, the model's stage with the name above it, the panel with the item's values, and
+// the main button at its bottom.
 inline constexpr float ItemListWidth = 420, ItemPanelWidth = 380;
 inline constexpr Widgets::Spot ItemListSpot{Widgets::Start(0, ItemListWidth), {}};
+inline constexpr Widgets::Span ItemStage = Widgets::Between(ItemListWidth, ItemPanelWidth);
 inline constexpr Widgets::Spot ItemNameSpot{Widgets::Middle(368), Widgets::Top(-14, 52)};
 inline constexpr Widgets::Spot ItemPanelSpot{Widgets::End(0, ItemPanelWidth), {}};
 inline constexpr Widgets::Spot ItemFootSpot{Widgets::Inside(),

@@ -2,6 +2,7 @@
 
 #include "content/menus/common/Standing.h"
 #include "content/menus/common/Stirs.h"
+#include "content/menus/shell/Stage.h"
 #include "content/menus/store/Store.h"
 #include "content/menus/upgrades/TaskPanels.h"
 #include "content/pictures/Pictures.h"
@@ -173,10 +174,10 @@ void AddPower(Object& parent, const Span& down) {
     power.max = &Named(AddLabel(box, {AfterIcon(0), Top(46, 28)}, "", LimitLook), "Max");
 }
 
-void AddValues(Object& inside, Object& body) {
+void AddValues(Object& inside, Object& stage) {
     constexpr float PowerTop = 70, FirstBar = 164, Step = ValueHeight + 14;
     auto& state = AddListening<MyWeaponState>(inside);
-    state.name = &Named(AddLabel(body, ItemNameSpot, "", TitleLook), "Weapon name");
+    state.name = &Named(AddLabel(stage, ItemNameSpot, "", TitleLook), "Weapon name");
 
     const Statistic level = AddStatistic(inside, {{}, Top(0, SmallButton)}, Icon("Value/Level"));
     Keyed(level.title, Key{"WeaponLevel"});
@@ -197,8 +198,8 @@ void AddValues(Object& inside, Object& body) {
 
 Object& AddState(Object& panel, const char* name) { return MakeSlidingState(AddBox(panel, name)); }
 
-MyWeaponEquipState& AddEquipPanel(Object& body) {
-    Object& box = AddBox(body, "Equip panel", {Middle(348), ItemFootSpot.down});
+MyWeaponEquipState& AddEquipPanel(Object& stage) {
+    Object& box = AddBox(stage, "Equip panel", {Middle(348), ItemFootSpot.down});
     box.Add<InOutSchedule>();
     auto& panel = AddListening<MyWeaponEquipState>(box);
 
@@ -265,10 +266,11 @@ void AddWeaponScreens(Home& home) {
     home.menu.weapons = &page;
 
     page.tabs = &AddLists(body);
+    Object& stage = AddStage(body, ItemStage);
     Object& inside = AddBox(AddPanel(body, "Values", ItemPanelSpot), "Inside", Inset(PanelPadding));
-    AddValues(inside, body);
+    AddValues(inside, stage);
     UpgradeInProgressDialog& inProgress = AddUpgradeInProgressDialog(home.menu);
-    AddEquipPanel(body).inProgressDialog = &inProgress;
+    AddEquipPanel(stage).inProgressDialog = &inProgress;
     AddUpgradePanel(inside).inProgressDialog = &inProgress;
 }
 

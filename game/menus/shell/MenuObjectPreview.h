@@ -71,6 +71,7 @@ public:
 
     static void LookAt(Engine::Camera& camera, PreviewParams& params, const Engine::Vector3& target);
     void EnableHead(bool on); // moves the camera to the close-up, or back
+    bool headEnabled() const { return isHeadOffsetEnable_; }
     void RemoveHeadOffset();  // moves the camera back at once
     void LendCamera(bool on); // lets a page use the camera for models of its own; the preview is disabled meanwhile
 

@@ -48,6 +48,21 @@ TEST_F(CameraTest, PointsGoToTheScreenAndBack) {
     }
 }
 
+TEST_F(CameraTest, ShowsMoreAroundItsFocus) {
+    camera.focus = {0, 0.5f, 0.5f, 0.5f}; // the upper left quarter
+    for (const bool orthographic : {false, true}) {
+        camera.orthographic = orthographic;
+        camera.orthographicSize = 10;
+        ExpectNear(camera.ToScreen({20, 0, 0}), {400, 600, 10});
+        ExpectNear(camera.ToScreen({20, 10, 20}), {0, 800, 10});
+        ExpectNear(camera.ToScreen({20, -30, -60}), {1600, 0, 10}); // the lower right corner of the screen
+        ExpectNear(camera.FromScreen({1600, 0, 10}), {20, -30, -60});
+        EXPECT_TRUE(camera.frustum().Touches(Box({20, -29.9f, -59.8f}, {})));
+        EXPECT_FALSE(camera.frustum().Touches(Box({20, -30.1f, 0}, {})));
+        EXPECT_FALSE(camera.frustum().Touches(Box({20, 10.1f, 0}, {})));
+    }
+}
+
 TEST_F(CameraTest, SeesBoxesThatReachIntoItsView) {
     // The visible area extends 10 up and down, 20 to the sides, and from 0.3 to 1000 in depth. In perspective these are
     // the values at a distance of 10.
