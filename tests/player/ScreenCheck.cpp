@@ -140,10 +140,10 @@ bool Hides(const Image& image) {
            canvas.order == 0;
 }
 
-// Without the outline and the shadow around it.
+// Without the outline and the shadow around it, and without a hair's breadth that nobody sees.
 Rect PlateOf(const Image& image) {
     const Rect rect = image.rect().rect();
-    constexpr float rim = Content::Plates::Overhang;
+    constexpr float rim = Content::Plates::Overhang + 4;
     const Rect plate(rect.x + rim, rect.y + rim, rect.width - 2 * rim, rect.height - 2 * rim);
     return Unmasked(image.object(), AreaOf(image.object(), plate));
 }

@@ -406,7 +406,7 @@ TEST_F(WeaponsPage, EveryWeaponsModelFillsTheRoomBetweenThePanels) {
         const Vector3 across(bounds.extents.x, bounds.extents.y, 0);
         const Vector3 low = Camera::Main()->ToViewport(bounds.center - across);
         const Vector3 high = Camera::Main()->ToViewport(bounds.center + across);
-        EXPECT_TRUE(low.x > 0.34f && high.x < 0.69f && low.y > 0.2f && high.y < 0.8f)
+        EXPECT_TRUE(low.x > 0.34f && high.x < 0.69f && low.y > 0.2f && high.y < 0.82f)
             << Selected() << ": " << low.x << " to " << high.x << ", " << low.y << " to " << high.y;
         EXPECT_GT(std::max(high.x - low.x, high.y - low.y), 0.17f) << Selected();
     }

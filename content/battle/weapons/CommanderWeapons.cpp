@@ -37,7 +37,7 @@ constexpr float LengthInMenu = 1.4f, HeightInMenu = 0.5f;
 constexpr Vector3 TurnInMenu{-20, -115, 0};
 constexpr float BoxInMenu = 0.8f; // the crate's scale
 constexpr float MiddleInMenu = 0.88f;
-constexpr float ViewInMenu = 2.6f, ViewMiddle = 0.48f; // the height that the preview shows, and its centre
+constexpr float ViewInMenu = 2.6f, ViewMiddle = 0.51f; // the height that the preview shows, and its centre
 
 // What the builders need to know about a weapon.
 struct Draft {
