@@ -11,11 +11,13 @@
 #include "engine/time/ManualClock.h"
 #include "framework/io/Encoding.h"
 #include "framework/io/SaveUtil.h"
+#include "framework/text/persian/Persian.h"
 #include "game/state/player/UserData.h"
 #include "game/wire/DBinaryWriter.h"
 #include "game/wire/Encoder.h"
 #include "game/wire/SingleValues.h"
 #include "game/wire/service/AccountRecords.h"
+#include "game/wire/service/FriendRecords.h"
 #include "game/wire/service/LeaderBoards.h"
 #include "game/wire/service/MessageRecords.h"
 #include "game/wire/service/SquadInputs.h"
@@ -156,6 +158,24 @@ void AnswerAmongStrangers(benchmark::State& state) {
     Report(state, "times as long", among / alone, 2);
 }
 BENCHMARK(AnswerAmongStrangers)->Unit(benchmark::kSecond)->Iterations(1);
+
+// Names that nobody has, so that all are looked at. The second word is Persian.
+void SearchAmongStrangers(benchmark::State& state) {
+    Town town;
+    town.Fill(200'000, 20'000);
+    const std::string name = state.range(1) ? Olvex::Framework::Persian::Convert("گرگ") : "nobody";
+    state.SetLabel((state.range(0) ? "squads " : "players ") + name);
+    town.Ask("GetServerBusyState", TextData{}); // catches up with what it finds
+    for (auto _ : state) {
+        if (state.range(0)) {
+            town.Ask("SearchSquad", SquadSearchInput{.name = name});
+        } else {
+            town.Ask("SearchPlayer", PlayerSearchInput{.name = name});
+        }
+    }
+    LimitTime(state, 50);
+}
+BENCHMARK(SearchAmongStrangers)->ArgsProduct({{0, 1}, {0, 1}})->Unit(benchmark::kMillisecond)->Iterations(5);
 
 // Most days end several, and each seventh all.
 void AnswerAsSeasonsEnd(benchmark::State& state) {

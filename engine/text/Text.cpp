@@ -3,6 +3,7 @@
 #include <unicode/ucasemap.h>
 #include <unicode/uchar.h>
 #include <unicode/ucol.h>
+#include <unicode/unorm2.h>
 #include <unicode/utf16.h>
 #include <unicode/utf8.h>
 
@@ -30,24 +31,6 @@ UChar32 Take(std::string_view& text) {
 
 void Check(UErrorCode error, const char* what) {
     if (U_FAILURE(error)) throw Error(std::string(what) + ": " + u_errorName(error));
-}
-
-// `convert` is an operation of ICU.
-template <class Operation>
-std::string ConvertCase(std::string_view text, Operation convert) {
-    static const std::unique_ptr<UCaseMap, void (*)(UCaseMap*)> map = [] {
-        UErrorCode error = U_ZERO_ERROR;
-        UCaseMap* opened = ucasemap_open("", 0, &error);
-        Check(error, "letter case");
-        return std::unique_ptr<UCaseMap, void (*)(UCaseMap*)>(opened, ucasemap_close);
-    }();
-    std::string result(text.size() * 3, '\0'); // at most three times the bytes are needed
-    UErrorCode error = U_ZERO_ERROR;
-    const int32_t size = convert(map.get(), result.data(), static_cast<int32_t>(result.size()), text.data(),
-                                 static_cast<int32_t>(text.size()), &error);
-    Check(error, "letter case");
-    result.resize(static_cast<size_t>(size));
-    return result;
 }
 
 } // namespace
@@ -110,8 +93,32 @@ std::string WithLatinDigits(std::string_view text) {
     return result;
 }
 
-std::string ToLower(std::string_view text) { return ConvertCase(text, ucasemap_utf8ToLower); }
-std::string WithoutCase(std::string_view text) { return ConvertCase(text, ucasemap_utf8FoldCase); }
+std::string ToLower(std::string_view text) {
+    static const std::unique_ptr<UCaseMap, void (*)(UCaseMap*)> map = [] {
+        UErrorCode error = U_ZERO_ERROR;
+        UCaseMap* opened = ucasemap_open("", 0, &error);
+        Check(error, "letter case");
+        return std::unique_ptr<UCaseMap, void (*)(UCaseMap*)>(opened, ucasemap_close);
+    }();
+    std::string lower(text.size() * 3, '\0'); // lower case needs at most three times the bytes
+    UErrorCode error = U_ZERO_ERROR;
+    const int32_t size = ucasemap_utf8ToLower(map.get(), lower.data(), static_cast<int32_t>(lower.size()), text.data(),
+                                              static_cast<int32_t>(text.size()), &error);
+    Check(error, "letter case");
+    lower.resize(static_cast<size_t>(size));
+    return lower;
+}
+
+std::string ForComparison(std::string_view text) {
+    UErrorCode error = U_ZERO_ERROR;
+    const UNormalizer2* rules = unorm2_getNFKCCasefoldInstance(&error);
+    const std::u16string units = ToUtf16(text);
+    std::u16string plain(units.size() * 18, 0); // U+FDFA stands for so many letters
+    const int32_t size = unorm2_normalize(rules, units.data(), static_cast<int32_t>(units.size()), plain.data(),
+                                          static_cast<int32_t>(plain.size()), &error);
+    Check(error, "comparing texts");
+    return FromUtf16({plain.data(), static_cast<size_t>(size)});
+}
 
 bool EqualIgnoringCase(std::string_view a, std::string_view b) {
     const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; };

@@ -19,8 +19,10 @@ char32_t WithLatinDigits(char32_t character);
 std::string WithLatinDigits(std::string_view text);
 
 std::string ToLower(std::string_view text);                     // for every script, without rules of single languages
-std::string WithoutCase(std::string_view text);                 // the same for comparisons: not fit to be read
 bool EqualIgnoringCase(std::string_view a, std::string_view b); // for names in code: only A to Z count as letters
+// What readers would call the same becomes the same: letters of either case, wide, joined or with separate marks.
+// Leaves out what nobody sees, except spaces.
+std::string ForComparison(std::string_view text);
 // Negative, positive or 0: the order in which speakers of a language ("fa") expect names.
 int CompareForReaders(std::string_view a, std::string_view b, const std::string& language = {});
 

@@ -6,6 +6,7 @@
 #include <system_error>
 
 #include "engine/storage/Files.h"
+#include "framework/text/persian/PlainLetters.h"
 
 namespace Olvex::Servers {
 
@@ -47,6 +48,22 @@ Database::Value Read(sqlite3_stmt* statement, int column) {
     }
 }
 
+// ---- Functions for statements ----
+
+std::string_view TextOf(sqlite3_value* value) {
+    const auto* text = reinterpret_cast<const char*>(sqlite3_value_text(value));
+    return {text, static_cast<size_t>(sqlite3_value_bytes(value))};
+}
+
+void Plain(sqlite3_context* context, int, sqlite3_value** values) {
+    const std::string plain = Framework::PlainLetters(TextOf(values[0]));
+    sqlite3_result_text64(context, plain.data(), plain.size(), SQLITE_TRANSIENT, SQLITE_UTF8);
+}
+
+void HasWords(sqlite3_context* context, int, sqlite3_value** values) {
+    sqlite3_result_int(context, Framework::HasWords(TextOf(values[0]), TextOf(values[1])));
+}
+
 // The system's error code if the device can't read the file or its log, else 0. SQLite reports both cases as damage.
 int FailureOfDevice(sqlite3* database) {
     int reason = 0;
@@ -72,6 +89,12 @@ Database::Database(const std::string& file) : database_(nullptr, &sqlite3_close)
     database_.reset(opened);
     if (result != SQLITE_OK) throw Engine::InputOutputError("'" + file + "': " + sqlite3_errstr(result));
     sqlite3_busy_timeout(opened, 2'000);
+    const auto define = [&](const char* name, int values, auto function) {
+        constexpr int Kind = SQLITE_UTF8 | SQLITE_DETERMINISTIC;
+        Require(sqlite3_create_function(opened, name, values, Kind, nullptr, function, nullptr, nullptr) == SQLITE_OK);
+    };
+    define("plain", 1, Plain);
+    define("has_words", 2, HasWords);
     RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL"); // acknowledged changes survive a power cut
 }
 
@@ -147,19 +170,6 @@ void Database::Update(const char* table, Fields fields, const char* key, const V
 
 void Database::RunScript(const char* statements) {
     Require(sqlite3_exec(database_.get(), statements, nullptr, nullptr, nullptr) == SQLITE_OK);
-}
-
-void Database::Define(const char* name, Condition holds) {
-    const auto call = [](sqlite3_context* context, int, sqlite3_value** values) {
-        const auto text = [&](int i) {
-            const auto* bytes = reinterpret_cast<const char*>(sqlite3_value_text(values[i]));
-            return std::string_view(bytes, static_cast<size_t>(sqlite3_value_bytes(values[i])));
-        };
-        const auto condition = reinterpret_cast<Condition>(sqlite3_user_data(context));
-        sqlite3_result_int(context, condition(text(0), text(1)));
-    };
-    Require(sqlite3_create_function(database_.get(), name, 2, SQLITE_UTF8 | SQLITE_DETERMINISTIC,
-                                    reinterpret_cast<void*>(holds), call, nullptr, nullptr) == SQLITE_OK);
 }
 
 void Database::Together(const std::function<void()>& changes) {

@@ -1,6 +1,8 @@
 // The web service's database, an SQLite file.
 //
 //     for (const Database::Row& row : database.Ask("SELECT name FROM players WHERE league = ?", {league})) ...
+//
+// Statements can also call plain(name) and has_words(plain_name, plain_words): see PlainLetters.h.
 #pragma once
 
 #include <concepts>
@@ -101,10 +103,6 @@ public:
     using Fields = std::initializer_list<std::pair<const char*, Value>>;
     void Insert(const char* into, Fields fields);
     void Update(const char* table, Fields fields, const char* key, const Value& value); // where `key` has that value
-
-    // Makes a function of two texts, which statements can use in their conditions.
-    using Condition = bool (*)(std::string_view, std::string_view);
-    void Define(const char* name, Condition holds);
 
     void Together(const std::function<void()>& changes); // runs them as one transaction; an exception undoes them all
 

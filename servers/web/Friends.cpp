@@ -38,7 +38,7 @@ void Friends::Offer(Methods& methods) {
 PlayerSearchResult Friends::SearchPlayer(const PlayerSearchInput& request) {
     PlayerSearchResult answer;
     for (const Database::Row& player :
-         database_.Ask("SELECT * FROM players WHERE (has_words(name, ?1) OR id = ?1)"
+         database_.Ask("SELECT * FROM players WHERE (has_words(plain_name, ?1) OR id = ?1)"
                        " AND rank >= ?2 ORDER BY active_until DESC, xp DESC, number LIMIT ?3 OFFSET ?4",
                        {Framework::PlainLetters(request.name), request.minRank, PageLength,
                         int64_t{PageLength} * std::max(request.page, 0)})) {

@@ -59,6 +59,9 @@ constexpr const char* Steps[] = {
     "DROP INDEX IF EXISTS players_by_league;"
     "DROP INDEX IF EXISTS players_by_squad",
     "",
+    "ALTER TABLE players ADD COLUMN plain_name TEXT NOT NULL DEFAULT '';"
+    "ALTER TABLE squads ADD COLUMN plain_name TEXT NOT NULL DEFAULT '';"
+    "DROP INDEX IF EXISTS players_by_time",
 };
 static_assert(std::size(Steps) == SchemaVersion);
 
@@ -76,6 +79,8 @@ constexpr const char* FindGroup =
     " WHERE made_up = 0 AND {1} = new.{1} AND number <> new.number AND {1}_group = (SELECT max({1}_group) FROM {0}"
     " WHERE made_up = 0 AND {1} = new.{1} AND number <> new.number)) WHERE number = new.number AND NOT made_up;";
 
+constexpr const char* NoteName = "UPDATE {0} SET plain_name = plain(name) WHERE number = new.number;";
+
 void AddTriggers(Database& database) {
     const auto after = [&](const std::string& event, const std::string& deed) {
         const std::string name = "\"" + event + "\"";
@@ -84,17 +89,22 @@ void AddTriggers(Database& database) {
     };
     const std::string findLeague = Format(FindGroup, "players", "league", GroupSize);
     const std::string findDivision = Format(FindGroup, "squads", "division", GroupSize);
-    after("INSERT ON players", Format(Count, "new") + findLeague);
+    const std::string notePlayer = Format(NoteName, "players"), noteSquad = Format(NoteName, "squads");
+    after("INSERT ON players", Format(Count, "new") + findLeague + notePlayer);
+    after("UPDATE OF name ON players", notePlayer);
     after("UPDATE OF league ON players", findLeague);
     after("UPDATE OF squad ON players", Format(Count, "old"));
     after("UPDATE OF squad, squad_points, medals, all_medals, power, xp, wins, losses ON players",
           Format(Count, "new"));
-    after("INSERT ON squads", findDivision);
+    after("INSERT ON squads", findDivision + noteSquad);
+    after("UPDATE OF name ON squads", noteSquad);
     after("UPDATE OF division ON squads", findDivision);
 }
 
 // Changes nothing, but makes the triggers run for rows that are older than the triggers.
 constexpr const char* SetOff =
+    "UPDATE players SET name = name;"
+    "UPDATE squads SET name = name;"
     "UPDATE players SET squad = squad WHERE number IN (SELECT min(number) FROM players GROUP BY squad);"
     "UPDATE players SET league = league WHERE NOT made_up AND league IN"
     " (SELECT league FROM players WHERE NOT made_up GROUP BY league HAVING count(*) > {0});"

@@ -10,7 +10,7 @@ class Database;
 void SetUpTables(Database& database);
 
 // To be increased with every change to the tables or to the made-up players, with another step in Schema.cpp.
-inline constexpr int SchemaVersion = 10;
+inline constexpr int SchemaVersion = 11;
 
 inline constexpr int GroupSize = 100; // players of a league, or squads of a division, that share a table
 
@@ -20,6 +20,7 @@ CREATE TABLE IF NOT EXISTS players (
     id TEXT NOT NULL UNIQUE,
     made_up INTEGER NOT NULL DEFAULT 0,
     name TEXT NOT NULL DEFAULT '',
+    plain_name TEXT NOT NULL DEFAULT '', -- for searches; a trigger keeps it up to date with the name
     data BLOB NOT NULL, -- as the game has saved it
     info BLOB NOT NULL,
     power INTEGER NOT NULL DEFAULT 0,
@@ -70,7 +71,7 @@ CREATE INDEX IF NOT EXISTS players_by_turn ON players (made_up, next_turn);
 CREATE INDEX IF NOT EXISTS players_by_group ON players (made_up, league, league_group);
 CREATE INDEX IF NOT EXISTS players_by_degree ON players (made_up, degree);
 CREATE INDEX IF NOT EXISTS players_of_squads ON players (squad, squad_points);
-CREATE INDEX IF NOT EXISTS players_by_time ON players (active_until DESC, xp DESC, rank, next_turn, name, id);
+CREATE INDEX IF NOT EXISTS players_by_time ON players (active_until DESC, xp DESC, rank, next_turn, plain_name, id);
 CREATE INDEX IF NOT EXISTS players_by_email ON players (email);
 CREATE INDEX IF NOT EXISTS players_by_market ON players (market_id, market);
 CREATE INDEX IF NOT EXISTS players_by_xp ON players (xp);
@@ -87,6 +88,7 @@ CREATE TABLE IF NOT EXISTS squads (
     id TEXT NOT NULL UNIQUE,
     made_up INTEGER NOT NULL DEFAULT 0,
     name TEXT NOT NULL UNIQUE COLLATE NOCASE,
+    plain_name TEXT NOT NULL DEFAULT '', -- as that of players
     icon INTEGER NOT NULL DEFAULT 0,
     message TEXT NOT NULL DEFAULT '',
     longitude REAL NOT NULL DEFAULT 0,
@@ -113,6 +115,7 @@ CREATE TABLE IF NOT EXISTS squads (
     losses INTEGER NOT NULL DEFAULT 0
 ) STRICT;
 CREATE INDEX IF NOT EXISTS squads_by_group ON squads (made_up, division, division_group);
+CREATE INDEX IF NOT EXISTS squads_by_name ON squads (plain_name);
 CREATE INDEX IF NOT EXISTS squads_by_points ON squads (points DESC);
 CREATE INDEX IF NOT EXISTS squads_by_invasion ON squads (next_invasion) WHERE people > 0;
 

@@ -111,11 +111,8 @@ void Squads::Offer(Methods& methods) {
 CreateSquadOutput Squads::CreateNewSquad(const NewSquadInput& request) {
     const std::string squad = players_.Require(request.leaderUserId)["squad"];
     if (!squad.empty()) return {CreateSquadResult::Failed};
-    if (Engine::CountCharacters(request.name) < ShortestName) return {CreateSquadResult::NameIsTooShort};
-    if (Engine::CountCharacters(request.name) > LongestName) return {CreateSquadResult::NameIsTooLong};
-    if (database_.AskOne("SELECT 1 FROM squads WHERE name = ?", {request.name})) {
-        return {CreateSquadResult::NameIsAlreadyTaken};
-    }
+    const CreateSquadResult verdict = CheckName(request.name);
+    if (verdict != CreateSquadResult::Success) return {verdict};
     const std::string id = database_.AskOne(
         "INSERT INTO squads (id, name, icon, message, longitude, latitude, min_medals, asks_first)"
         " SELECT ifnull(max(number), 0) + 1001, ?, ?, ?, ?, ?, ?, ? FROM squads RETURNING id",
@@ -126,14 +123,25 @@ CreateSquadOutput Squads::CreateNewSquad(const NewSquadInput& request) {
     return {CreateSquadResult::Success, id};
 }
 
+// Names are compared as readers do. Blanks don't make a name longer.
+CreateSquadResult Squads::CheckName(const std::string& name, const std::string& ownId) {
+    const size_t length = Engine::CountCharacters(name);
+    const size_t letters = Engine::CountCharacters(Framework::PlainLetters(name));
+    if (std::min(length, letters) < ShortestName) return CreateSquadResult::NameIsTooShort;
+    if (length > LongestName) return CreateSquadResult::NameIsTooLong;
+    const bool isTaken =
+        bool(database_.AskOne("SELECT 1 FROM squads WHERE plain_name = plain(?) AND id <> ?", {name, ownId}));
+    return isTaken ? CreateSquadResult::NameIsAlreadyTaken : CreateSquadResult::Success;
+}
+
 // Only the leader may change the squad, and only if his game knows the latest change (see change_counter).
 bool Squads::ModifySquad(const ModifySquadInput& request) {
     const Database::Row player = players_.Require(request.leaderUserId);
     if (!IsIn(player, request.squadId) || DegreeOf(player) != Leader) return false;
-    const size_t length = Engine::CountCharacters(request.name);
-    if (length < ShortestName || length > LongestName) return false;
+    const bool isRenamed = request.name != Find(request.squadId)["name"].As<std::string>();
+    if (isRenamed && CheckName(request.name, request.squadId) != CreateSquadResult::Success) return false;
     return database_.Run(
-               "UPDATE OR IGNORE squads SET name = ?, icon = ?, min_medals = ?, asks_first = ?, message = ?,"
+               "UPDATE squads SET name = ?, icon = ?, min_medals = ?, asks_first = ?, message = ?,"
                " authority = ?, change_counter = (change_counter + 1) % 256 WHERE id = ? AND change_counter = ?",
                {request.name, request.icon, request.minAllTimeMedals, request.memberNeedAccepted, request.message,
                 request.coAuthority, request.squadId, request.changeCounter}) > 0;
@@ -143,8 +151,8 @@ bool Squads::ModifySquad(const ModifySquadInput& request) {
 SquadSearchResult Squads::SearchSquad(const SquadSearchInput& request) {
     const bool near = request.name.empty() && request.longitude > -1000 && request.latitude > -1000;
     const std::string distance = "(longitude - ?2) * (longitude - ?2) + (latitude - ?3) * (latitude - ?3), ";
-    const std::string search = "SELECT * FROM squads WHERE has_words(name, ?1) ORDER BY " + (near ? distance : "") +
-                               "points DESC, number LIMIT ?4 OFFSET ?5";
+    const std::string search = "SELECT * FROM squads WHERE has_words(plain_name, ?1) ORDER BY " +
+                               (near ? distance : "") + "points DESC, number LIMIT ?4 OFFSET ?5";
     SquadSearchResult answer;
     for (const Database::Row& squad :
          database_.Ask(search.c_str(), {Framework::PlainLetters(request.name), request.longitude, request.latitude,

@@ -29,6 +29,7 @@ public:
 private:
     // ---- Squads ----
 
+    Zub::Service::CreateSquadResult CheckName(const std::string& name, const std::string& ownId = {});
     Zub::Service::CreateSquadOutput CreateNewSquad(const Zub::Service::NewSquadInput& request);
     bool ModifySquad(const Zub::Service::ModifySquadInput& request);
     Zub::Service::SquadSearchResult SearchSquad(const Zub::Service::SquadSearchInput& request);

@@ -8,7 +8,6 @@
 #include "engine/text/NumberText.h"
 #include "engine/time/DeviceClock.h"
 #include "framework/io/Encoding.h"
-#include "framework/text/persian/PlainLetters.h"
 #include "game/app/remote/AppVersionManager.h"
 #include "game/app/remote/PriceManager.h"
 #include "game/wire/DBinaryReader.h"
@@ -82,7 +81,6 @@ void Publish(Database& database) {
 struct WebService::Parts {
     Parts(const std::string& file, Sign sign) : sign(std::move(sign)), database(file) {
         SetUpTables(database);
-        database.Define("has_words", Framework::HasWords);
         database.Together([this] {
             MadeUpPlayers::Settle(database);
             seasons.Begin();

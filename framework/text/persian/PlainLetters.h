@@ -6,11 +6,10 @@
 
 namespace Olvex::Framework {
 
-// What counts in a comparison: letters without case and joined forms, and digits from 0 to 9. Converted texts stay in
-// the order in which they are drawn.
+// What counts in a comparison: letters without case and joined forms, digits from 0 to 9, and single spaces between
+// words. Converted texts stay in the order in which they are drawn.
 std::string PlainLetters(std::string_view text);
 
-// Whether each of these words, which must be plain already, is a part of the name.
-bool HasWords(std::string_view name, std::string_view plainWords);
+bool HasWords(std::string_view plainName, std::string_view plainWords); // whether each word is a part of the name
 
 } // namespace Olvex::Framework

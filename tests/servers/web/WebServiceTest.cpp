@@ -613,8 +613,9 @@ TEST_F(WebServiceTest, ANameIsFoundHoweverItIsTyped) {
     const struct {
         const char *name, *typed;
     } cases[] = {
-        {"Волки", "ВОЛ"},           {"Νίκος 7", "ΝΊΚΟΣ"}, {"آهنین", "آهن"},  {"سلام", "سل"},
-        {"تک‌تیر", "تکتیر"}, {"Team 47", "۴۷"},    {"سپاه ۴۷", "47"}, {"گرگ آهنین", "آهنین گرگ"},
+        {"Волки", "ВОЛ"},           {"Νίκος 7", "ΝΊΚΟΣ"},   {"آهنین", "آهن"},  {"سلام", "سل"},
+        {"تک‌تیر", "تکتیر"}, {"Team 47", "۴۷"},      {"سپاه ۴۷", "47"}, {"گرگ آهنین", "آهنین گرگ"},
+        {"Ａｋｉｒａ", "akira"},    {"José", "JOSE\u0301"},
     };
     const std::string one = NewPlayer();
     for (const auto& [name, typed] : cases) {
@@ -626,6 +627,32 @@ TEST_F(WebServiceTest, ANameIsFoundHoweverItIsTyped) {
     Result(CreateNewSquad(shaped("گرگ‌های آهنین"), 1, 0, false, ""));
     EXPECT_EQ(Result(SearchSquad(shaped("آهن"), 0)).squads.size(), 1);
     EXPECT_EQ(Result(SearchSquad("nobody", 0)).squads.size(), 0);
+}
+
+// Two squads must not look alike. The leader may still write his own squad's name differently.
+TEST_F(WebServiceTest, ASquadsNameIsTakenHoweverItIsWritten) {
+    const auto found = [](const std::string& name) { return Result(CreateNewSquad(name, 1, 0, false, "")).result; };
+    int changes = 0;
+    const auto rename = [&](const std::string& name) {
+        const bool isDone = Result(ModifySquad(squad, name, 1, false, CoLeaderAuthority::All, 0, "", changes));
+        changes += isDone;
+        return isDone;
+    };
+    NewPlayer();
+    EXPECT_EQ(found("Волки"), CreateSquadResult::Success);
+    NewPlayer();
+    for (const char* name : {"волки", " Волки ", "ВОЛКИ\u200E"}) {
+        EXPECT_EQ(found(name), CreateSquadResult::NameIsAlreadyTaken) << name;
+    }
+    for (const char* name : {"     ", "\u200E\u200E\u200E\u200E"}) {
+        EXPECT_EQ(found(name), CreateSquadResult::NameIsTooShort) << "nobody could read it";
+    }
+    squad = Result(CreateNewSquad("Tigers", 1, 0, false, "")).squadId;
+    EXPECT_FALSE(rename("ВОЛКИ"));
+    EXPECT_FALSE(rename("     "));
+    EXPECT_TRUE(rename("TIGERS"));
+    EXPECT_TRUE(rename("Лисы"));
+    EXPECT_EQ(Result(SearchSquad("лис", 0)).squads.size(), 1);
 }
 
 TEST_F(WebServiceTest, ACodeByMailOpensTheCloudSave) {
