@@ -510,6 +510,10 @@ TEST_F(ProfilesTest, FoundPlayersAreInvitedOnceEach) {
     const std::string mate = FindSquadMate()->userId();
     OpenPlayerSearch(InviteMode::InviteToSquad);
     player.Tap("Player search/Wanted");
+    player.Type("  ");
+    player.Tap("Player search/Search");
+    EXPECT_EQ(game.CountOf("SearchPlayer"), 0);
+    player.Tap("Player search/Wanted");
     player.Type(mate);
     player.Tap("Player search/Search");
     player.Tap("Player search/Invite");

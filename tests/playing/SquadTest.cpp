@@ -118,9 +118,11 @@ TEST_F(SquadTest, ASquadIsFoundedOnceItsNameIsGood) {
     Open();
     OpenPage();
     player.Tap("CreateSquad");
-    Enter("New squad name", "abc");
-    player.Tap("Found");
-    EXPECT_EQ(player.Read("Error"), Texts::SquadNameShort());
+    for (const char* tooShort : {"abc", "ab    "}) {
+        Enter("New squad name", tooShort);
+        player.Tap("Found");
+        EXPECT_EQ(player.Read("Error"), Texts::SquadNameShort());
+    }
     EXPECT_EQ(game.CountOf("CreateNewSquad"), 0);
 
     Enter("New squad name", Service().AskOne("SELECT name FROM squads WHERE length(name) BETWEEN 4 AND 15")["name"]);

@@ -1,6 +1,7 @@
 #include "framework/text/persian/PersianText.h"
 
 #include "engine/canvas/text/Label.h"
+#include "engine/text/Text.h"
 #include "framework/text/persian/Characters.h"
 #include "framework/text/persian/Persian.h"
 #include "framework/text/persian/PersianTextConverter.h"
@@ -23,6 +24,11 @@ void PersianText::UpdateText() {
     converted->setColor(color);
     color.a = 0;
     source->setColor(color);
+}
+
+std::string PersianText::Read() {
+    UpdateText();
+    return std::string(Engine::Trim(converted->text()));
 }
 
 bool PersianText::isRightToLeft() const { return Persian::HasLetters(sourceText_); }

@@ -13,7 +13,8 @@ public:
     Engine::Ref<Engine::Label> converted; // shows the converted text in the colour of `source`
     Engine::Ref<Engine::Label> wordWrap;  // defines the width of lines; none: lines aren't broken
 
-    void UpdateText(); // updates at once instead of in the next frame
+    void UpdateText();  // updates at once instead of in the next frame
+    std::string Read(); // what was typed by now, converted and without blanks around it
 
     // For text fields with one line.
     Engine::Label* seenLabel() const override { return converted.get(); }

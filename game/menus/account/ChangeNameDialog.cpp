@@ -109,9 +109,9 @@ void ChangeNameDialog::SetChanging(bool on) {
 
 void ChangeNameDialog::Change() {
     if (isChanging_) return;
-    result->UpdateText();
-    if (input->text().empty()) return Warn({});
-    Start(Check(input->text(), result->converted->text()));
+    const std::string shaped = result->Read();
+    if (shaped.empty()) return Warn({});
+    Start(Check(std::string(Engine::Trim(input->text())), shaped));
 }
 
 Engine::Routine ChangeNameDialog::Check(std::string typed, std::string shaped) {

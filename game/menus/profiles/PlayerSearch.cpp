@@ -58,8 +58,7 @@ void NamePlayerSearchTab::Enabled() {
 }
 
 void NamePlayerSearchTab::Search() {
-    playerName->UpdateText();
-    const std::string& name = playerName->converted->text();
+    const std::string name = playerName->Read();
     if (!loading->active() && !name.empty()) Start(Find(name));
 }
 

@@ -115,8 +115,7 @@ void NameSquadSearchTab::Enabled() {
 }
 
 void NameSquadSearchTab::Search() {
-    squadName->UpdateText();
-    const std::string& name = squadName->converted->text();
+    const std::string name = squadName->Read();
     if (loading->active() || name.empty()) return;
     Start(List(std::make_shared<ZubClient::SearchSquad>(name, 0),
                {Engine::NumberText::Format(Texts::SearchResultFor(), name), Texts::EmptyFoundSquadsGlobal()}));

@@ -86,8 +86,7 @@ void CreateSquadScreen::SetError(const std::string& text) {
 
 // The menu owns the routine, because the squad may be created even if the player leaves the page.
 void CreateSquadScreen::Create() {
-    squadName->UpdateText();
-    const std::string name = squadName->converted->text();
+    const std::string name = squadName->Read();
     SetError(FaultOfName(name));
     if (FaultOfName(name).empty()) GameMainMenu::instance()->Start(Found(name));
 }

@@ -143,8 +143,7 @@ void SquadSettingsTab::PayForChanges(const Squad::Settings& before, const Squad:
 }
 
 void SquadSettingsTab::ChangeName() {
-    squadName->UpdateText();
-    const std::string name = squadName->converted->text();
+    const std::string name = squadName->Read();
     const std::string fault = CreateSquadScreen::FaultOfName(name);
     if (!fault.empty()) return InfoDialog::Show(Texts::Error(), fault);
     if (name == LeagueManager::squad()->name() || !CheckPrice(Name)) return;
