@@ -17,7 +17,7 @@ void Wrapping::Arrange(Axis) {
     // In a language that is read from left to right, a sentence of the game may contain a Persian name, but isn't
     // Persian itself. Only what players have typed (labels without tags) may be Persian there.
     const bool isPersian =
-        Persian::IsPersian(written_) && (Localization::isRightToLeft() || (!label.tags() && !holdsSentences));
+        Persian::HasLetters(written_) && (Localization::isRightToLeft() || (!label.tags() && !holdsSentences));
     shown_ = isPersian ? Wrap(label) : written_;
     label.setWraps(!isPersian);
     label.setText(shown_);

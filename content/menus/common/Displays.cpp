@@ -29,7 +29,7 @@ public:
     void LateStep() override {
         auto& label = object().Need<Label>();
         const bool isCut = label.preferredSize().x > rect().width();
-        const bool toTheLeft = isCut ? Persian::IsPersian(label.text()) : !ReadsBackwards(object());
+        const bool toTheLeft = isCut ? Persian::HasLetters(label.text()) : !ReadsBackwards(object());
         label.setAlignment(toTheLeft ? Alignment::MiddleLeft : Alignment::MiddleRight);
     }
 };

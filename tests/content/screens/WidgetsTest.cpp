@@ -12,12 +12,15 @@
 #include "engine/drawing/OffScreen.h"
 #include "engine/objects/Scene.h"
 #include "engine/picture/Display.h"
+#include "engine/text/Text.h"
 #include "engine/time/Time.h"
+#include "framework/text/persian/Persian.h"
 #include "tests/engine/canvas/Finger.h"
 
 using namespace Engine;
 using namespace Olvex::Content;
 using namespace Olvex::Content::Widgets;
+namespace Framework = Olvex::Framework;
 using Olvex::Framework::Language;
 using Olvex::Framework::Localization;
 
@@ -118,6 +121,24 @@ TEST_F(Widget, PersianMirrorsPlacesFillsAndArrowsAlsoOfWhatWasHiddenOrIsCopied) 
     Localization::setSelectedLanguage(Language::English);
     row.setActive(true);
     expectTurned(false);
+}
+
+// Scores that a player has typed keep their order. In a Persian sentence the first words stand at the end.
+TEST_F(Widget, ALongTextBeginsInItsFirstLineWhateverItsDirection) {
+    Localization::setSelectedLanguage(Language::Persian);
+    const struct {
+        const char *typed, *firstWord;
+    } cases[] = {{"۵۵ - ۳۳ - ۲۲ - ۱۱ - ۴۴", "٥٥"}, {"سلام خوبی فردا بازی می کنی", "ﻡﻼﺳ"}};
+    for (const auto& [typed, firstWord] : cases) {
+        Label& label =
+            AddLabel(canvas, {Start(0, 90), Top(0, 200)}, Framework::Persian::ConvertTyped(typed), {.wraps = true});
+        Pass(0.1f);
+        const auto& [lines, characters] = std::tie(label.block().lines(), label.block().characters());
+        ASSERT_GT(lines.size(), 1) << typed;
+        std::string first;
+        for (size_t i = lines[0].begin; i < lines[1].begin; ++i) AppendCharacter(first, characters[i].code);
+        EXPECT_NE(first.find(firstWord), first.npos) << first;
+    }
 }
 
 TEST_F(Widget, ASliderGrowsInTheDirectionOfReading) {
