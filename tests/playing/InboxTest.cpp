@@ -204,6 +204,21 @@ TEST_F(Inbox, AGiftIsPaidOnceWhenTheServiceKnowsThatItWasTaken) {
     EXPECT_EQ((SubscriptionCardEntity::instance()->endTime() - UniversalTime::now()).days(), 30);
 }
 
+TEST_F(Inbox, AGiftWaitsForRoomInThePurse) {
+    Open();
+    Receive(SendCurrencyMessage({"Sara", CurrencyType::Gold, 40}));
+    Reload();
+    OpenInbox();
+    const uint32_t before = Gold();
+    GameDatabase::instance()->SetMaxCurrencyLimit(CurrencyType::Gold, before + 39);
+    player.Tap("Gift/Accept");
+    player.Tap("Ok");
+    EXPECT_EQ(Gold(), before);
+    GameDatabase::instance()->SetMaxCurrencyLimit(CurrencyType::Gold, before + 40);
+    player.Tap("Gift/Accept");
+    player.WaitUntil([&] { return Gold() == before + 40; }, "he has all of it");
+}
+
 TEST_F(Inbox, AGiftIsPaidOnceWheneverTheGameIsKilled) {
     bool isAccepted = false;
     const struct {

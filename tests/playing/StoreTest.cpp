@@ -152,6 +152,28 @@ TEST_F(StoreTest, SellsNoMoneyThatDoesNotFitIntoThePurse) {
     EXPECT_EQ(cash(), UINT32_MAX - 100);
 }
 
+TEST_F(StoreTest, WhatBringsGoldWaitsForRoomInThePurse) {
+    constexpr uint32_t Most = 1'000;
+    Open({.rank = 60, .gold = Most - 10});
+    GameDatabase::instance()->SetMaxCurrencyLimit(CurrencyType::Gold, Most);
+    PiggyBankEntity::instance()->AddGold(40);
+    const auto refuse = [&](const char* button) {
+        player.Tap(button);
+        player.WaitUntil([&] { return player.Sees(Framework::Localization::GetText("PurseFullMSG")); }, button);
+        player.Tap("Ok");
+        EXPECT_EQ(gold(), Most - 10);
+    };
+    player.Tap("Store");
+    refuse("Piggy bank/Buy");
+    refuse("Daily gold offer");
+    player.Tap("Packs");
+    refuse("Value pack/Buy");
+    GameDatabase::instance()->SetCurrencyCount(CurrencyType::Gold, 0);
+    player.Tap("Value pack/Buy");
+    player.Tap("Ok");
+    EXPECT_EQ(gold(), ValuePackEntity::instance()->rewardGold);
+}
+
 TEST_F(StoreTest, ASecondTapOnTheWayThereBuysNothing) {
     Open({.rank = 10});
     const Engine::Vector2 way = *player.Find("Tiles/Store");

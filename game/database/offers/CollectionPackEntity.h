@@ -20,6 +20,7 @@ public:
 
     virtual bool isBought() const { return count() > 0; }
     virtual void OnBought() { setCount(1); }
+    virtual int gold() const { return 0; } // what it brings
 
     void LoadState(const UserInfo& info);
     void SaveState(UserInfo& info) const; // sets the flag if the pack is bought, and never clears it

@@ -27,6 +27,7 @@ public:
     // Gold and VIP days are granted only where the player sees it: on the main page of the menu or in the store,
     // without an open dialog. Otherwise they wait until the store calls this again.
     void OnBought() override;
+    int gold() const override { return rewardGold; }
     bool needApplyBought() const { return count() == Waiting; }
 
     // The player's record stores only whether the pack was paid for, whatever the rank.

@@ -7,6 +7,7 @@
 #include "framework/text/persian/Persian.h"
 #include "framework/ui/pages/InfoDialog.h"
 #include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/store/Till.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/saving/SaveGame.h"
@@ -144,6 +145,8 @@ void RequestFriendshipMessageItem::RejectForever() {
 void SendGoldMessageItem::ShowIcon() { icon->setCurrency(shown().currency); }
 
 void SendGoldMessageItem::Accept() {
+    if (shown().currency == CurrencyType::Gold && !Till::HasRoom(shown().currency, shown().count))
+        return; // the gift waits
     buttons->setActive(false);
     if (MessageManager* manager = MessageManager::instance()) manager->AcceptGift(shownMessage());
 }

@@ -15,6 +15,7 @@
 #include "game/database/goals/rewards/DailyRewards.h"
 #include "game/database/offers/DailyGoldEntity.h"
 #include "game/database/offers/VIPData.h"
+#include "game/menus/store/Till.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/SaveGame.h"
@@ -207,6 +208,7 @@ void DailyGoldItem::Refresh() {
 void DailyGoldItem::Buy() {
     const DailyGoldEntity& offer = *DailyGoldEntity::instance();
     if (!offer.isAvailable() || offer.isActive() || dialog->isBusy()) return;
+    if (!Till::HasRoom(CurrencyType::Gold, DailyGoldEntity::GoldPerDay)) return;
     dialog->ShowDialog([](Framework::DialogResult answer) {
         if (answer == Framework::DialogResult::Yes) DailyGoldEntity::instance()->Bought();
     });

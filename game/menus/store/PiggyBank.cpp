@@ -14,6 +14,7 @@
 #include "game/database/GameDatabase.h"
 #include "game/database/offers/PiggyBankEntity.h"
 #include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/store/Till.h"
 #include "game/text/Texts.h"
 #include "game/widgets/texts/TextFormat.h"
 #include "game/widgets/texts/TimerText.h"
@@ -82,7 +83,7 @@ void PiggyBankItem::Buy() {
         bank().Bought(true);
         if (item) item->Refresh();
     };
-    if (GameMainMenu::instance()->askMedium->isBusy()) return;
+    if (GameMainMenu::instance()->askMedium->isBusy() || !Till::HasRoom(CurrencyType::Gold, bank().golds())) return;
     if (bank().IsFull()) return breakIt(DialogResult::Yes);
     const std::string question = NumberText::Format(Texts::PiggyNotFilledBuyDesc(), Format::Convert(bank().golds()),
                                                     Format::Convert(bank().capcacity()));

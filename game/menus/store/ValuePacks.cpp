@@ -12,6 +12,7 @@
 #include "game/battle/flow/GameEvents.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/offers/ValuePackItems.h"
+#include "game/menus/store/Till.h"
 #include "game/text/Texts.h"
 #include "game/widgets/texts/TextFormat.h"
 
@@ -77,7 +78,7 @@ void CollectionPackItem::RefreshUI() {
 }
 
 void CollectionPackItem::Buy() {
-    if (!isOnOffer()) return;
+    if (!isOnOffer() || !Till::HasRoom(CurrencyType::Gold, entity()->gold())) return;
     entity()->OnBought();
     RefreshUI();
 }
