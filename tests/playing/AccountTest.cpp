@@ -112,7 +112,7 @@ protected:
 
     void ProveAddress() {
         player.Tap("By e-mail");
-        Enter("EmailAddress", Address);
+        Enter("EmailAddress", Address + " "); // some keyboards add a blank
         player.Tap("Send");
         player.Tap("EnterCode");
         Enter("EnterCode", InPersianDigits(Service().AskOne("SELECT code FROM mails")["code"]));
@@ -566,7 +566,7 @@ TEST_F(AccountTest, AFriendsCodePaysOnce) {
     EXPECT_EQ(refusal("nobody"), Texts::InvalidInvitationCode());
     EXPECT_EQ(refusal(SaveGame::profile().userId()), "This is your own invitation code.");
     game.Fail("ReportInvite");
-    EXPECT_EQ(refusal(friendsCode), Texts::FailedCServerShort());
+    EXPECT_EQ(refusal(" " + friendsCode + " "), Texts::FailedCServerShort()) << "pasted with blanks";
 
     game.Delay("ReportInvite", 2);
     TapTwice("Register");

@@ -45,7 +45,7 @@ void EmailDialog::ShowSteps(bool request, bool verify) {
 // ---- The address ----
 
 void EmailDialog::RequestVCode() {
-    const std::string address = Engine::WithLatinDigits(email->text());
+    const std::string address = Engine::WithLatinDigits(Engine::Trim(email->text()));
     if (address.empty() || !AcceptsAddress(address)) return;
     address_ = address;
     Start(Request());
@@ -71,7 +71,7 @@ Engine::Routine EmailDialog::Request() {
 // ---- The code ----
 
 void EmailDialog::CheckVCode() {
-    if (!code->text().empty()) Start(Verify(address_, Engine::WithLatinDigits(code->text())));
+    if (!code->text().empty()) Start(Verify(address_, Engine::WithLatinDigits(Engine::Trim(code->text()))));
 }
 
 const std::string& EmailDialog::TextOf(SaveOnlineErrorType error) {

@@ -41,7 +41,7 @@ void GetInvitationCodeDialog::EnableButtons(bool enable) {
 
 void GetInvitationCodeDialog::Register() {
     if (input->text().empty()) return error->setText(Texts::InvalidInvitationCode());
-    Start(Report(Engine::WithLatinDigits(input->text())));
+    Start(Report(Engine::WithLatinDigits(Engine::Trim(input->text()))));
 }
 
 Engine::Routine GetInvitationCodeDialog::Report(std::string code) {
