@@ -47,7 +47,7 @@ public:
         Vector3 point;
     };
     Spot Nearest(const Vector3& point, const Vector3& reach = {1, 2, 1});
-    bool LeadsStraight(const Spot& from, const Vector3& to) const; // no edge of the mesh lies between
+    bool LeadsStraight(const Spot& from, const Vector3& to) const; // without leaving the mesh on the way
 
     static constexpr int LongestWay = 512; // in polygons
 

@@ -13,8 +13,10 @@ class StepLists {
 public:
     void Add(Component& component);
     void Remove(Component& component);
-    const std::vector<Component*>& All(ComponentType::List list); // for callers that don't use Walk
-    void Walk(ComponentType::List list, void (Component::*step)());
+    void Walk(ComponentType::List list, void (Component::*step)()); // calls the step of each component in the list
+    // The list itself, for those who prepare each component's step and call it themselves. An entry becomes null if its
+    // component is removed meanwhile.
+    const std::vector<Component*>& All(ComponentType::List list);
 
 private:
     void Compact(ComponentType::List list);

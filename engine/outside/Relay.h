@@ -30,7 +30,7 @@ enum class RelayState : uint8_t { Disconnected, Connecting, Connected };
 // Longer messages are refused by the sender and by the receiver.
 constexpr size_t LongestRelayMessage = 256 * 1024;
 
-// The player's end. Events are raised at the beginning of a frame, and messages come in the order of arrival.
+// The player's end. What comes from the server is reported at the beginning of a frame, in the order of arrival.
 class RelayClient : public Component {
 public:
     ~RelayClient() override;
@@ -46,7 +46,7 @@ public:
     const std::string& error() const { return *error_; } // why the connection failed or was lost; else empty
 
     Event<> connected;
-    Event<> disconnected; // also when connecting failed
+    Event<> disconnected; // also when connecting failed; raised within Disconnect(), too
     Event<uint16_t, std::span<const uint8_t>> received;
 
 private:

@@ -18,8 +18,9 @@ struct BodyPart;
 // Acceleration and VelocityChange ignore the mass.
 enum class ForceMode : uint8_t { Force, Acceleration, Impulse, VelocityChange };
 
-// How a fast body is kept from passing through things within one physics step. Discrete: it stops when its middle gets
-// there; all others: as soon as it touches. With all but Discrete, triggers also enter what they passed in the step.
+// How a body is stopped that is fast enough to pass through a thing within one physics step. Discrete: it stops when
+// its middle reaches the thing, so it may sink in halfway; all others: as soon as it touches. With all but Discrete,
+// triggers also notice what they have flown past within the step.
 enum class Detection : uint8_t { Discrete, Continuous, ContinuousDynamic, Speculative };
 
 // Directions in which a body can't move or turn, as a set of bits.

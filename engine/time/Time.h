@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// Game time runs at the speed of `scale`, real time always at normal speed. Both begin at 0 with the program, and don't
-// change within a frame.
+// Game time runs at the speed of `scale`, real time always at normal speed. Both begin at 0 with the program and move
+// on only between frames. Each physics step sees its own game time, though, which lies before that of its frame.
 class Time {
 public:
     static float now() { return static_cast<float>(now_); } // during a physics step: the time of that step

@@ -109,7 +109,8 @@ std::string MakeApps(const TextTable& texts) {
         identifier.market = AppSetting::market();
         for (size_t number = 0; number < std::size(Framework::LanguageNames); ++number) {
             const auto language = static_cast<Language>(number);
-            const bool isPersian = language == Language::Persian; // the game shapes its texts itself
+            const bool isPersian =
+                language == Language::Persian; // the game itself joins the letters of Persian adverts
             const std::string& line = TextOf(texts, language, product.line);
             auto& description = Append(app.descriptions);
             description.language = language;

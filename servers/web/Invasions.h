@@ -24,7 +24,7 @@ public:
         : database_(database), players_(players), rewards_(rewards) {}
 
     void Offer(Methods& methods);
-    void CatchUp(); // does what has happened since the last request
+    void CatchUp(); // starts, fights and ends the invasions that were due since the last request
 
     Zub::Service::InvasionData Against(const std::string& squadId); // the running one; without an id if there is none
     int32_t DamageBy(const std::string& userId, const std::string& invasionId);

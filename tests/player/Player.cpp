@@ -335,7 +335,7 @@ void Player::Photograph(const std::string& name) {
 // ---- Time ----
 
 void Player::Frame() {
-    // Not made before: a test may fork first, and a fork has none of the driver's threads.
+    // Made here and not in the constructor: a test may fork in between, and a fork has none of the driver's threads.
     if (PictureFolder() && !offScreen_) {
         offScreen_ = std::make_unique<OffScreen>();
         offScreen_->painter().drawsScreen = false;

@@ -162,7 +162,8 @@ void BodyLayer::Connect() {
     }
     Move(idle_, 0.1f);
     for (AnimatorState* moving : {&run_, &walk_}) {
-        Hide(*moving, 0.55f, [](AnimatorTransition& way) { way.Unless("Run"); }); // while he slows down
+        // Fades slowly, since he slows down meanwhile.
+        Hide(*moving, 0.55f, [](AnimatorTransition& way) { way.Unless("Run"); });
         Move(*moving, 0.2f);
     }
     // After a vault he runs on, even to a near cover. Otherwise he would slide there crouched.

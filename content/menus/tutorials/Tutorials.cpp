@@ -94,7 +94,8 @@ Kind& AddTutorial(MainTutorial& manager, int id, const char* name, Framework::Me
     return tutorial;
 }
 
-// The keys of its texts end with 1, 2 and 3. `besideBuy`: where the second one hides neither the item nor the button.
+// Three steps: the new items, the shop's button, and the way back. The keys of their texts are `texts` with 1, 2 and 3.
+// `besideBuy` is a place for the second text where it hides neither the item nor the button.
 void LeadToPurchase(FirstPurchase& tutorial, const Home& home, const Framework::MenuPage& shop,
                     const std::string& texts, const Span& besideBuy) {
     tutorial.dialog = home.page.rankUp;

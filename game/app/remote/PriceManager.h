@@ -19,7 +19,9 @@ public:
     static const BuyPackage* GetPackage(const std::string& productId); // valid until the next table arrives
     static int32_t GetPrice(const std::string& productId, bool checkForOff);
 
-    // ---- The running discount. In the frame in which it ends, only these three operations notice that ----
+    // ---- The running discount ----
+
+    // These three notice at once that it has ended; the others answer for it until the next frame.
 
     static bool HasOff();
     static bool HasOff(const std::string& productId) { return HasOff() && GetOffPercent(productId) > 0; }

@@ -33,8 +33,8 @@ protected:
     Actor* RandomCommanderOrUnit() const; // a unit only if no commander is alive
     float abilityShare() const;           // the ability's percentage as 0 to 1; 0 while it is locked
     bool DrawAbility() const;             // whether the ability is unlocked and its chance comes up
-    // The same for abilities that no message mentions, with the same result on both devices. `occasion` is a number
-    // that both of them know, and another one each time.
+    // For abilities that no message reports: both devices draw by themselves, with the same result. `occasion` is a
+    // number that both know, such as that of the attack, and another one for each draw.
     bool DrawAbility(int occasion) const;
 
     void HandleCached(Framework::EventManager::Sender sender, const Framework::CacheEventArgs& args) override;

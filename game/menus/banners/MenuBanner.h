@@ -42,9 +42,10 @@ public:
 
     virtual void Click();
 
-    void LoadCustom();                            // shows a random own ad for an app that the player doesn't have
-    void CloseAd(bool triesCustom);               // `triesCustom`: show an own ad instead
-    void AdNotAvailable(const std::string& zone); // called if the network has no ad
+    void LoadCustom();              // shows a random own ad for an app that the player doesn't have
+    void CloseAd(bool triesCustom); // `triesCustom`: show an own ad instead
+    // Handlers for an ad network that reports a failure with its zone. None here does, so nobody calls them.
+    void AdNotAvailable(const std::string& zone);
     void NetwordNotFound(const std::string& zone);
 
     static std::optional<Engine::DateTime> lastCustomAd(); // the day on which an own ad was last shown, or none

@@ -23,7 +23,7 @@ public:
     Company(Database& database, Squads& squads, Friends& friends, Inbox& inbox)
         : database_(database), squads_(squads), friends_(friends), inbox_(inbox) {}
 
-    void CatchUp(); // does what was due until now
+    void CatchUp(); // does what they would have done since the last request
 
 private:
     void AnswerMessages();

@@ -136,7 +136,8 @@ TEST(GameTexts, OfEachLanguageMatchTheEnglishOnes) {
     }
 }
 
-// A no-break space keeps "7 days" on one line. What the units are called is seen in other texts.
+// A no-break space keeps "7 days" on one line. The words for the units are taken from the texts that consist of little
+// else.
 TEST(GameTexts, KeepNumbersAndTheirUnitsOnOneLine) {
     for (size_t i = 0; i < std::size(Olvex::Framework::LanguageNames); ++i) {
         const std::map<std::string, std::string> texts = TextsIn(static_cast<Language>(i));

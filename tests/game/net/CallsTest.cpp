@@ -133,7 +133,7 @@ TEST_F(CallsTest, DeviceNoticesThatAnotherOneTookTheAccountOver) {
     struct {
         bool ok;
         int32_t counter;
-        int32_t sent; // with the request
+        int32_t sent; // the counter that the request contained
         bool missMatch;
     } const steps[] = {{false, 0, 0, false},  {true, 40, 0, false}, {true, 40, 40, false},
                        {false, 0, 40, false}, {true, 41, 40, true}, {true, -1, 40, false}};

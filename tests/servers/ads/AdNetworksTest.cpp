@@ -17,7 +17,7 @@ namespace {
 class Player : public Engine::Component {
 public:
     int rewards = 0;
-    std::optional<VideoPlace> nextOffer; // prepared after each reward, as by another button that the player sees
+    std::optional<VideoPlace> nextOffer; // prepared right after a reward, as if the player then saw its button
     void Reward() {
         ++rewards;
         if (nextOffer) InterstitialUI::Prepare(*nextOffer);

@@ -74,13 +74,16 @@ public:
     float leftAngle() const { return leftAngle_; }
     float rightAngle() const { return rightAngle_; }
 
-    // ---- A free neighbour lower than `maxY`, by the links; else a visible cover of the side at any height ----
+    // ---- Free covers to go on to ----
+
+    // These look for one lower than `maxY` by following the links from here, the direct neighbours first. If there is
+    // none, they take one in the open, at any height.
     Cover* GetRandomNearCovered(float maxY = AnyHeight) const;
     Cover* GetRandomNearCovered(Posture wanted, float maxY = AnyHeight) const;
     Cover* GetRandomNearCovered(CoverPosition depth, AIType user, float maxY = AnyHeight) const;
     Cover* GetRandomNearVisible(float maxY = AnyHeight) const;
     Cover* GetRandomNearVisible(CoverPosition depth, AIType user, float maxY = AnyHeight) const;
-    Cover* GetRandomNear(bool visible, const CoverFilter& filter) const; // of exactly that position
+    Cover* GetRandomNear(bool visible, const CoverFilter& filter) const; // `filter.position` is a single flag here
 
     void Created() override;
     void Destroyed() override;

@@ -32,8 +32,8 @@ public:
     const LinkAngle& GetLink(int index) const { return links.at(static_cast<size_t>(index)); }
     const LinkAngle& GetLink(float heading) const { return GetLink(GetIndex(heading)); }
 
-    // A free neighbour that is as covered and as far forward as its own cover, and for commanders if that one is. Or
-    // none.
+    // A free neighbour of the same kind as its own cover: behind a wall or in the open, as far forward, and also fit
+    // for commanders if that one is. Or none.
     Cover* GetFreeNeighbour() const;
 
     void ClearLinks() { links = {}; }

@@ -17,7 +17,8 @@ using Framework::Global;
 
 namespace {
 
-// A unit that lies farther than both limits from its position in the last frame has run into somebody.
+// If the unit has been moved by more than both limits since its last dashing step, it has run into somebody who pushed
+// it back.
 constexpr float ThrownBack = 0.2f;         // metres
 constexpr float FartherThanHeWalks = 1.5f; // times the way that the unit's agent walks in this frame
 

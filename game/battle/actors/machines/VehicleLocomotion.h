@@ -25,8 +25,8 @@ public:
     VehicleInput& input() const { return *input_; } // of the same object
 
     // ---- The path ----
-    void SetPath(std::vector<Engine::Vector3> points);                    // without any it stops
-    void SetPath(const std::vector<Engine::Ref<Engine::Object>>& points); // without any nothing changes
+    void SetPath(std::vector<Engine::Vector3> points);                    // an empty path stops it
+    void SetPath(const std::vector<Engine::Ref<Engine::Object>>& points); // an empty path changes nothing
     void AdPathPoint(const Engine::Vector3& point);
     const Engine::Vector3& destination() const { return destination_; } // the point that it drives to now
     bool isMoving() const override { return next_ < path_.size(); }

@@ -45,10 +45,10 @@ public:
     virtual void setCurrentCover(Cover* cover);
     Cover* previousCover() const { return previousCover_.get(); } // the one that it left last
     bool changeCoverRequest() const;
-    Posture posture() const;             // the posture that it is to take
+    Posture posture() const;             // the one that it has to take
     Engine::Vector3 destination() const; // its spot in its cover; without one, where it is
     float distanceToCover() const;
-    void DisableCoverOffset() { enableCoverOffset_ = false; } // until it is switched on again
+    void DisableCoverOffset() { enableCoverOffset_ = false; } // until this component is enabled anew
     virtual void ChangeDirection();                           // turns the body to the side of its lean
     void CheckCoverDirection();                               // lets the lean follow the aim
 
@@ -83,7 +83,7 @@ protected:
     virtual void RotateTowardCover(); // in the open
     void TurnToward(const Engine::Vector3& point) { facing_.TurnToward(point); }
     WalkerVault& vault() { return vault_; }
-    void StopWalking(); // until it is enabled again
+    void StopWalking(); // until this component is enabled anew
 
 private:
     void HandlePause(bool paused);

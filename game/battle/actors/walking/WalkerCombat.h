@@ -34,13 +34,13 @@ public:
 
     // ---- Firing ----
     void StartFire();
-    void FireEvent(); // the body's clip fires
+    void FireEvent(); // for clips that throw a grenade or let an arrow fly, at that moment
     void StopFire();
 
     // ---- Reloading ----
     void Reload();
-    void BeginReload();       // the body's state has begun
-    void BeginWpReloadAnim(); // the body's clip moves the weapon's parts
+    void BeginReload();       // the body has begun to reload, and now the weapon does
+    void BeginWpReloadAnim(); // for a clip of the body: starts the one that moves the weapon's parts
     void CancelReload();
     void IgnoreNextReload() { ignoreNextReload_ = true; }
 

@@ -24,7 +24,7 @@ public:
     void FindParts(const Engine::Component& walker);
     void Reset(); // the body faces as the figure does
 
-    // ---- The figure: a step, at the speed of its agent ----
+    // ---- The figure. Each call turns it by what its agent's turn speed allows in a frame ----
     void TurnToward(const Engine::Quaternion& rotation);
     void TurnToward(const Engine::Vector3& point);
     void TurnInTheOpen(const Cover& cover, bool aims);
@@ -32,13 +32,15 @@ public:
     // ---- The body ----
     void setBodyAngle(float angle) { bodyAngle_.target = angle; }
     void TurnBodyToLean(const Cover& cover, bool followsAim);
-    float DegreesToLean(const Cover& cover) const; // that it would turn then
+    float DegreesToLean(const Cover& cover) const; // how far TurnBodyToLean would turn it, without following the aim
     void Update(float smoothing);                  // once a frame
 
     // ---- The lean ----
     void setLean(CoverDirection side);
-    void Lean(const Cover& cover, Posture posture);      // to the side of the aim, or else of the cover
-    void FollowAim(const Cover& cover, Posture posture); // the same, or else as before
+    // To the side at which it aims. Where the aim does not decide it, Lean takes the side of the cover, and FollowAim
+    // changes nothing.
+    void Lean(const Cover& cover, Posture posture);
+    void FollowAim(const Cover& cover, Posture posture);
 
 private:
     CoverDirection lean() const;

@@ -15,7 +15,7 @@ class WalkerLocomotion : public CoverWalker {
 public:
     float aimSmoothing = 5;       // of the left hand's hold on the weapon
     float animationAimFactor = 1; // of the weight with which the body aims
-    bool autoReload = true;       // an empty clip
+    bool autoReload = true;       // as soon as the clip is empty
 
     WalkerInventory* inventory() const { return inventory_.get(); } // of the same object, or none
 
@@ -33,8 +33,8 @@ public:
     void AimDown() { combat_.AimDown(); }
     void EnableLaser(bool enable) { combat_.EnableLaser(enable); }
     void EnableCurve(bool enable) { combat_.EnableCurve(enable); }
-    void StartFire(); // from an aiming body, or in the open
-    void FireEvent(); // the same
+    void StartFire(); // does nothing unless the body aims or stands in the open, like FireEvent
+    void FireEvent();
     void StopFire() { combat_.StopFire(); }
     void Reload() { combat_.Reload(); }
     void BeginReload() { combat_.BeginReload(); }

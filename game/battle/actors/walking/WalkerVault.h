@@ -24,7 +24,7 @@ public:
     bool isVaulting() const { return isVaulting_; } // also before the animator has begun with it
     Engine::Vector3 landing() const;                // where he will come down; outside a vault, where he is
 
-    void Approach(const Engine::LinkCrossing& link); // a step to the wall; the one after the last orders the vault
+    void Approach(const Engine::LinkCrossing& link); // call it each frame: it steps up to the wall, and then vaults
 
     // The animator's vault has begun, goes on, and has ended.
     void Start(float seconds);

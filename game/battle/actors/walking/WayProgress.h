@@ -8,9 +8,9 @@ namespace Olvex::Game {
 
 class WayProgress {
 public:
-    void Begin(const Engine::Vector3& position); // to another cover
+    void Begin(const Engine::Vector3& position); // it has got another cover to go to
     void End();
-    void SetOff() { nearWatch_.End(); } // maybe once more to the same cover
+    void SetOff() { nearWatch_.End(); } // it starts running, perhaps to the same cover once more
 
     bool IsStuck(const Engine::Vector3& position); // true once for every two seconds without progress
 

@@ -61,8 +61,8 @@ std::optional<Cover*> OpponentCovers::ChooseNext(const SmartCommander& commander
 
     const std::vector<Cover*> free = FreeNeighboursOf(current);
     if (free.empty()) {
-        if (IsSurrounded(current)) return {}; // until somebody leaves one of the neighbours
-        return nullptr;
+        if (IsSurrounded(current)) return {}; // ask again: somebody may leave one of them
+        return nullptr;                       // stay
     }
     std::vector<Cover*> preferred = free;
     std::erase_if(preferred, [&](const Cover* cover) { return !LiesOnTheWay(*cover, current, mode); });

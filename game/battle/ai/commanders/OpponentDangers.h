@@ -22,13 +22,14 @@ public:
     OpponentStay& stay() { return stay_; }
 
     bool MustLeave(const OpponentFire& fire, TravelMode mode);
-    bool MustDuck(const OpponentFire& fire, TravelMode mode); // also in order to leave
+    bool MustDuck(const OpponentFire& fire, TravelMode mode); // also before he leaves: he gets down first
     bool mayRise() const;
     bool isPlayerDangerous() const { return !playerWatch_.isOver(); }
 
     void Remember(const Framework::HitEventArgs& hit);
-    bool GetHit(const OpponentFire& fire); // whether he reacts to a hit that has just landed; he ignores the next ones
-    void IgnorePlayersFire();              // until the next check
+    // Whether he reacts to a hit that has just landed. If so, he ignores those of the next seconds.
+    bool GetHit(const OpponentFire& fire);
+    void IgnorePlayersFire(); // for checkHuntersInterval
 
 private:
     bool IsTimeToMove(TravelMode mode);

@@ -26,7 +26,7 @@ public:
     void PullTrigger();
     void End();
 
-    bool hasToGoOn() const { return hasToGoOn_; } // also when he is hit
+    bool hasToGoOn() const { return hasToGoOn_; } // he fires on even if he is hit
     void CountHit() { ++hitsTaken_; }
     bool isHitTooOften() const { return hitsTaken_ > hitsToBear_; }
 
@@ -38,7 +38,7 @@ private:
     void Snipe();
 
     Engine::Ref<SmartCommander> commander_;
-    bool waitsForTarget_ = false; // until it shows itself
+    bool waitsForTarget_ = false; // he rises only once his target shows itself
     Framework::TimeWatch patienceWatch_;
     Framework::TimeWatch burstWatch_;
     Framework::TimeWatch delayWatch_;         // before the first shot of a burst

@@ -25,7 +25,7 @@ public:
 
     GrenadeBullet* GetClosestGrenade(); // the closest on the ground, whoever threw it; or none
     GrenadeBullet* GetGrenadeAtFeet();  // the same, if he is within its reach
-    float distanceToOpponent() const;   // measured only along the field
+    float distanceToOpponent() const;   // only along the field: how far to the side he is does not count
 
     // ---- Living units. Extra ones also count for their sub-category. If sorted, the nearest first. ----
 
@@ -47,7 +47,7 @@ public:
     template <class Test>
     UnitActor* GetHunter(Test test) const;
     template <class Test>
-    Units GetHunters(Test test) const; // sorted
+    Units GetHunters(Test test) const; // the nearest first
 
     void Started() override;
 

@@ -14,8 +14,8 @@ public:
     explicit OpponentStay(SmartCommander& commander) : commander_(&commander) {}
 
     void Update(); // to be called in each frame
-    bool StayOn(); // for as long again, once in each cover; returns false if he has done so already
-    void Prolong() { watch_.Begin(watch_.length()); } // by the whole time
+    bool StayOn(); // begins his time here anew, but only once in each cover; else returns false
+    void Prolong() { watch_.Begin(watch_.length()); } // begins his time here anew
 
     // Drawn anew for each cover, so that the player can't count on them.
     bool avoidsRpg() const { return avoidsRpg_; }

@@ -17,7 +17,8 @@ public:
 
     explicit OpponentWeapons(SmartCommander& commander) : commander_(&commander) {}
 
-    bool WaitsForReload(bool begin); // `begin`: he is about to choose
+    // Whether he lets a reload go on before he changes the weapon. `begin` is true in the first call of each choice.
+    bool WaitsForReload(bool begin);
     WeaponClassType Choose(Strategy strategy, bool isShootingBox) const;
 
 private:

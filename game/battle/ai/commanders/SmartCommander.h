@@ -62,7 +62,7 @@ public:
     UnitActor* targetUnit() const { return targetUnit_.get(); }            // of the target, or none
     WalkerLocomotion* targetWalker() const { return targetWalker_.get(); } // of the target, or none
     float distanceToTarget() const { return HorizontalDistanceTo(target()); }
-    bool fireToKill() const { return fireToKill_; }                     // he doesn't let this target off
+    bool fireToKill() const { return fireToKill_; } // drawn for each target: he would rather kill it than duck
     static UnitActor* PickTarget(const std::vector<UnitActor*>& units); // who is about to fire, else anybody; or none
 
 protected:

@@ -60,7 +60,7 @@ private:
     void LeaveCover();
 
     void KeepGunnerAboard();
-    void TakeGunnerAlong(); // into death
+    void TakeGunnerAlong(); // he dies with his helicopter
     void SendRopeSoldier();
     void Launch(SubUnit type, uint16_t id); // here and on the other device
     template <class Soldier>

@@ -31,7 +31,7 @@ public:
     bool NoTarget() const override; // no enemy is left
     Result LockAtTarget(Framework::AI::Action& sender, bool begin) override;
     virtual Result Fire(bool begin);
-    virtual bool NeedChangeTarget() const; // by going to another cover
+    virtual bool NeedChangeTarget() const; // he leaves his cover, and picks a target from the next
 
     // ---- For the clip of his draw ----
 

@@ -30,7 +30,7 @@ public:
     Result LockAtTarget(Framework::AI::Action& sender, bool begin) override;
     virtual Result Fire(bool begin);
     Result ReloadWeapon(bool begin) override;
-    virtual bool NeedChangeTarget(); // by going to another cover
+    virtual bool NeedChangeTarget(); // he leaves his cover, and picks a target from the next
 
 protected:
     virtual Cover* FindCover(); // or none

@@ -31,7 +31,7 @@ public:
     Result LockAtTarget(Framework::AI::Action& sender, bool begin) override;
     virtual Result Fire(Framework::AI::Action& sender, bool begin);
     Result StopLockingTarget(Framework::AI::Action& sender, bool begin) override;
-    virtual bool NeedChangeTarget() const; // by going to another cover
+    virtual bool NeedChangeTarget() const; // he leaves his cover, and picks a target from the next
     virtual Result WaitFireInterval(Framework::AI::Action& sender, bool begin);
 
 protected:

@@ -35,9 +35,8 @@ template <class Card>
 class TimedSideCard : public TimedCard {
 public:
     static bool IsOn(bool player) { return !timers_[player].isOver(); }
-    static void Cast(bool player, float seconds) {
-        timers_[player].Begin(seconds);
-    } // affects that side; raises no event
+    // `player` is the side that is affected. Raises no event.
+    static void Cast(bool player, float seconds) { timers_[player].Begin(seconds); }
 
 protected:
     Framework::TimeWatch& TimerOf(bool player) override { return timers_[player]; }

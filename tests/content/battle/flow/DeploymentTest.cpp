@@ -186,9 +186,9 @@ TEST_F(DeploymentTest, TheOpponentDeploysWhatHeCanAfford) {
 namespace {
 
 struct Threat {
-    int soldiers;
-    UnitNames kind; // the type of two more units
-    UnitFightMode mode;
+    int soldiers;       // machine gunners
+    UnitNames kind;     // two units of this kind come with them
+    UnitFightMode mode; // theirs
     std::optional<UnitCategory> answer;
 };
 
