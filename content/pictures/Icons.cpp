@@ -11,8 +11,9 @@ namespace Olvex::Content::Pictures {
 namespace {
 
 constexpr float Square = 512;
-constexpr float LineWidth = 44;           // half of it is hidden behind the icon
-constexpr float LargestWithFullLine = 80; // units; the outlines of larger icons aren't any wider
+constexpr float LineWidth = 44; // half of it is hidden behind the icon
+// Up to this size, in units, the outline grows with the icon. On larger icons it stays as wide as here.
+constexpr float LargestWithFullLine = 80;
 
 constexpr IconRow Rows[] = {
 #include <IconRows.inc>

@@ -132,7 +132,7 @@ void GlPainter::Draw(const Camera& camera, std::span<const Renderer* const> seen
     if (sun) DrawingStage::Current().FindShadowCasters(Frustum(*sun), camera.layers, stillCasters_, movingCasters_);
     if (wanted != Quality::Shadows::All) movingCasters_.clear();
     shadowed_ = sun && DrawShadows(camera, *sun, view);
-    if (shadowed_) BeginPixels(); // the shadows', while this thread reads the scene
+    if (shadowed_) BeginPixels(); // the shadows are drawn while this thread reads the scene
 
     list_.Clear();
     scene_.Read(camera, seen, lights_, environment, list_);
@@ -363,7 +363,7 @@ void GlPainter::DrawAlone(const Texture& picture) {
 void GlPainter::Finish() {
     beforeDrawing(); // there may be no camera that has done it
     if (drawsScreen) {
-        BeginPixels(); // the scene's, while this thread prepares the canvases
+        BeginPixels(); // the scene is drawn while this thread prepares the canvases
         CanvasReader::PrepareOverlays();
         const GlSurface& surface = BeginScreen();
         surface.Begin();
@@ -399,8 +399,8 @@ void GlPainter::DrawAll(const View& view) {
         const bool painted = run.item.kind == DrawList::Kind::Surface && shader && shader->painted && shader->lit;
         const bool onCanvas = run.item.kind == DrawList::Kind::Canvas;
         const bool plain = onCanvas ? !run.item.clip : painted && !run.item.nearLights && !Shines(*run.item.material);
-        const bool single = inSoftware_ && painted && run.boneCount == 1 && !run.item.texture &&
-                            !run.item.material->texture();
+        const bool single =
+            inSoftware_ && painted && run.boneCount == 1 && !run.item.texture && !run.item.material->texture();
         GlProgram& next = ProgramFor(run.item.kind, shader, plain, single);
         if ((painted || onCanvas) && next.TakeFirstUse(run.boneCount > 1)) {
             DrawUnseen(run, ProgramFor(run.item.kind, shader, !plain, single));

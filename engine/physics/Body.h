@@ -51,7 +51,7 @@ public:
     void setGravity(bool on);
     float mass() const { return mass_; }
     void setMass(float kilograms);
-    float drag() const { return drag_; } // the part of its speed that it loses in a second
+    float drag() const { return drag_; } // how fast it loses speed: 0.1 is about a tenth in a second
     void setDrag(float drag);
     float angularDrag() const { return angularDrag_; }
     void setAngularDrag(float drag);

@@ -253,7 +253,7 @@ bool Invasions::WasHostage(const std::string& madeUpPlayer, int64_t time) {
         "SELECT 1 FROM captivities WHERE player = ?1 AND since <= ?2 AND until > ?2", {madeUpPlayer, time}));
 }
 
-// ---- Its course ----
+// ---- The course of an invasion ----
 
 // An invader sent by a squad was paid for by it and brings no reward. Only one sent by headquarters does.
 void Invasions::Send(const std::string& sender, const std::string& target, InvadeType type, int64_t start) {

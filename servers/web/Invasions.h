@@ -54,7 +54,7 @@ private:
     void Fight(const Database::Row& invasion);
     bool WasHostage(const std::string& madeUpPlayer, int64_t time);
 
-    // ---- Its course ----
+    // ---- The course of an invasion ----
 
     void Send(const std::string& sender, const std::string& target, Zub::Service::InvadeType type, int64_t start);
     bool Hit(const Database::Row& invasion, const std::string& userId, int32_t damage); // whether he is beaten

@@ -183,7 +183,7 @@ TEST(DataFolder, ANewGameDoesNotBeginWithADamagedSecret) {
 }
 
 TEST(DataFolder, PreferencesThatCantBeReadEndTheStartAndStay) {
-    // Can't be read even by a user with all rights.
+    // A link to itself can't be read, even by a user with all rights.
     std::filesystem::create_symlink(Preferences::file(), Preferences::file());
     EXPECT_PRED2(Names, Refusal(), "can't read '" + Preferences::file());
     EXPECT_TRUE(std::filesystem::is_symlink(Preferences::file()));

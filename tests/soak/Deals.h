@@ -13,7 +13,7 @@ public:
 
     // Makes the deal with this number. Starts and ends on the main page.
     void Make(uint32_t number, bool withService, const std::function<void()>& begins);
-    void Finish(); // ends a deal that the last run has begun together with the service
+    void Finish(); // for deals that change the service, too: ends the one that the last run has begun
 
 private:
     struct Kind;

@@ -99,7 +99,7 @@ void BuildWorn() {
     }
 }
 
-// All soldiers that can wear items, with as many as fit together.
+// All soldiers that can wear items, each with as many items as fit together.
 void BuildDressed() {
     constexpr int OnTheFace[] = {0, 1, 0, 7}, OnTheChest[] = {2, 0, 5, 8, 10}, OnTheBack[] = {3, 4, 6, 9};
     ContactSheet sheet(6, 2, 2.5f);

@@ -129,7 +129,7 @@ void Menu::CloseDialog() {
     bool cancel = false;
     if (!dialog->LeaveFrame(cancel) || cancel) return;
     dialogs_.pop_back();
-    if (entering_ == dialog) entering_ = nullptr; // it was answered before it had agreed to open
+    if (entering_ == dialog) entering_ = nullptr; // it was answered before EnterFrame() let it open
     Frame* below = topDialog() ? topDialog() : topFrame();
     if (below) below->HandleDialog(*dialog);
 }

@@ -35,7 +35,7 @@ public:
     float minHealth() const { return health.min; }
     float maxHealth() const { return health.max; }
     float GetHealth(int rank) const;
-    int BattleBallance(int rank) const; // with equal settings the lower rank of the two sides, and not `rank`
+    int BattleBallance(int rank) const; // `rank` itself, or with equal settings the lower rank of the two sides
 
     float playerHealth() const;
     float healthFillAmount() const; // the position of playerHealth in the range, 0 to 1

@@ -72,7 +72,7 @@ public:
 
     // For battles. With equal settings the level is replaced by that of BattleBallance.
     UnitInfo GetInfo(int level) const;
-    int BattleBallance(int level) const; // with equal settings the lower level of the two sides, and not `level`
+    int BattleBallance(int level) const; // `level` itself, or with equal settings the lower level of the two sides
 
     const UnitUpgradeInfo& GetUpgradeInfo() const; // at the player's own level, even with equal settings
     int currentLevel() const { return GetUpgradeInfo().current.level; }

@@ -36,7 +36,7 @@ Routine LeagueLoaderBase::Load() {
         Process();
         OnLeagueLoaded();
     } else {
-        if (isLoaded_) ++version_; // what was planned in it, such as an invasion, may have begun meanwhile
+        if (isLoaded_) ++version_; // screens look at it again: an invasion announced in it may have begun
         OnLeagueLoadFailed();
     }
 }

@@ -32,7 +32,8 @@ public:
 
     // The player's record stores only whether the pack was paid for, whatever the rank.
     bool GetState() const { return count() != NotBought; }
-    void SetState(bool isPaid); // what waits on this device goes on waiting: no other device can have granted it
+    // Gold and VIP days that still wait on this device go on waiting, since no other device can have granted them.
+    void SetState(bool isPaid);
 
     void Created() override;
 

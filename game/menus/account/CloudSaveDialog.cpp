@@ -60,7 +60,8 @@ void SwitchTo(const std::string& userId, const std::string& address) {
 void CloudSaveDialog::Show(bool wasInStack) {
     EmailDialog::Show(wasInStack);
     if (!wasInStack) CancelEmail();
-    if (deleting_ || question->isBusy()) BeginProgress(); // `question` reports its answer only after it has faded out
+    // `question` counts as busy until it has faded out. Only then it reports its answer.
+    if (deleting_ || question->isBusy()) BeginProgress();
 }
 
 void CloudSaveDialog::FrameStep() {

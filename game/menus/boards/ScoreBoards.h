@@ -34,7 +34,7 @@ public:
     void SetData(std::shared_ptr<UserData> user) override;
 };
 
-// A heading above a group of players. Tells in which league they would be next week.
+// A heading above a group of players. Tells in which league they would be next season.
 class ScoreBoardPlayerHeaderItem : public Engine::Component {
 public:
     Engine::Ref<LeagueIcon> league;

@@ -81,7 +81,7 @@ public:
 private:
     void LookAgain() override;
 
-    int goldRewards_ = 0; // the amounts shown, as they were drawn last
+    int goldRewards_ = 0; // the amounts shown; they are drawn by chance
     int cashRewards_ = 0;
 };
 

@@ -16,8 +16,8 @@ namespace Olvex::Game::Till {
 bool Afford(const Price& price);
 bool Afford(const Price& price, CurrencyType offered);
 
-// Returns whether so much more fits into the player's purse, which holds what it gets to its limit. If not, tells him
-// so.
+// Returns whether the player can have so much more of this money. If not, tells him so: there is a limit, and what he
+// got above it would be lost.
 bool HasRoom(CurrencyType currency, int count);
 
 void Report(const Price& price, std::string_view purpose); // tells the analytics what gold was spent on

@@ -61,7 +61,7 @@ private:
     static inline std::optional<Engine::DateTime> lastSeen_; // the last frame of any menu with the right time
     static inline bool hasReturned_ = false;                 // after a long break, and wasn't greeted since
 
-    Engine::RoutineId asking_; // what has ended meanwhile
+    Engine::RoutineId asking_; // an upload, whose answer tells what the player has lost while he was away
     bool wasServerBusy_ = false;
     bool isShowingDialogs_ = false;
     bool isLoadingRewards_ = false;

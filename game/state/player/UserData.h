@@ -92,8 +92,8 @@ public:
     // The name to show. Default names are stored in Persian and shown in the selected language.
     static std::string ShownName(const std::string& name);
     std::string shownName() const { return ShownName(playerName()); }
-    // What a default name is stored with if somebody typed a part of it as he reads it, such as "Fighter 12". Empty if
-    // it can't be one, or is stored as he reads it.
+    // For searches by name: turns a part of a default name, as the player reads and types it ("Fighter 12"), into the
+    // stored one. Empty if it is no such part, or if both are the same, as in Persian.
     static std::string StoredPart(std::string_view typed);
 
     // ---- Portraits of the figure, one for each of its poses ----

@@ -91,7 +91,7 @@ public:
     void ConfigExplosion(Framework::Dynamics::ExplosionParams* blast, float damageFactor);
     const Framework::HitEventArgs* lastHit() const; // or none
 
-    // ---- What others look for in a few kinds ----
+    // ---- Questions to which only a few kinds have an answer of their own ----
     virtual bool isSniper() const { return false; }
     virtual std::optional<float> timeToFireRocket() const { return {}; } // seconds; only a soldier with an RPG has it
     virtual bool isAirborne() const { return false; }                    // a soldier on a rope or under a parachute

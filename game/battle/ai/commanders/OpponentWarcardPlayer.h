@@ -10,7 +10,7 @@ namespace Olvex::Game {
 class OpponentWarcardPlayer : public Engine::Component {
 public:
     void Reschedule(); // the next card comes after 20 to 49 seconds
-    void Run();        // plays a card at once
+    void Run();        // plays the next card a moment later
 
     void Created() override;
     void FrameStep() override;
