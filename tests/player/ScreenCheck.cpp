@@ -148,7 +148,10 @@ Rect PlateOf(const Image& image) {
     return Unmasked(image.object(), AreaOf(image.object(), plate));
 }
 
+constexpr float LeastPanel = 0.12f; // as a part of the screen's height; buttons and badges may touch a figure
+
 bool IsCutBy(const Figure& figure, const Rect& plate) {
+    if (plate.height < LeastPanel * Display::area().height) return false;
     const float middle = figure.area.center().x;
     if (figure.isCloseUp && plate.x < middle && middle < plate.xMax()) return false;
     return std::ranges::any_of(figure.points, [&](const Vector2& point) { return plate.Contains(point); });
