@@ -105,7 +105,7 @@ Routine SendMakeFriends(std::string friendId) {
     GameMainMenu::instance()->playWithFriends->Refresh(); // shows the new friend if the page is open
 }
 
-// Takes at most the part of the streak that the player was told (`told`).
+// The service answers how many wins the streak loses. The player never loses more than he was told before (`told`).
 Routine SendExitBattle(bool error, int32_t told) {
     ZubClient::ReportExitBattle cost(error);
     co_await Answered(cost);

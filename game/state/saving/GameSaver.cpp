@@ -26,8 +26,8 @@ void GameSaver::FrameStep() {
     if (!Framework::UniversalTime::isCurrentlySynced() || !ServiceState::isConnectionFine) return;
     saveWatch_.Begin(interval);
 
-    // A save takes as long as a frame. What the hits and kills of a battle count waits for one that is needed for more,
-    // at the latest for that of the result.
+    // A save takes as long as a frame. So during a battle nothing is saved only because a hit or a kill was counted:
+    // that waits for the next change of the player's goods, at the latest for the battle's result.
     const bool isUrgent = isAskedFor_ || (LiveState::current && LiveState::current->areGoodsChanged());
     if (isUrgent || !BattleManager::battleEnable) SaveChanges();
 }

@@ -184,7 +184,7 @@ void DeadCamera::FrameStep() {
 int DeadCamera::CountSeen(float aroundAngle) const {
     constexpr auto Wrecks = Engine::LayerMask::Of(Layer::TransparentFX);
     constexpr auto Hiders = Layers::PlayerExplosion | Layers::OpponontExplosion | Wrecks;
-    constexpr MinMax Free{-0.14f, 0.085f}; // height over distance, between the plate of the final hit and the words
+    constexpr MinMax Free{-0.14f, 0.085f}; // the part of the view without texts: height over distance
     const Quaternion rotation = Quaternion::Euler(LastPitch, aroundAngle, 0);
     const Vector3 eye = fallen_->dead->place().position() - rotation * Vector3::Forward * LastRadius;
     return static_cast<int>(std::ranges::count_if(fallen_->body, [&](const Ref<Object>& bone) {

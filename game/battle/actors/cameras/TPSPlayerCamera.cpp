@@ -40,7 +40,7 @@ constexpr float NearPlane = 0.5f;
 constexpr float ScopeNearPlane = 3; // metres
 constexpr float ReachOfRifle = 1;   // metres beyond him; the near plane lies there while the view narrows
 constexpr float ScopeZoom = 20;     // degrees by which a scope narrows the view
-constexpr float WidestLock = 70;    // degrees; the view's limit off the cover's heading once a picked enemy is gone
+constexpr float WidestLock = 70;    // degrees beside the cover's heading; the view's limit when a picked enemy is gone
 constexpr int ScopeLevel = 2;       // the zoom level from which on he looks through the scope
 constexpr SmoothingParameters AimPointSmoothing{.smoothTime = 0.1f};
 
@@ -49,8 +49,8 @@ bool IsAimingByHand() { return GlobalSettings::aiming() == 1; }
 
 bool HasScope(const GameWeapon* weapon) { return weapon && weapon->scope; }
 
-// Whether the commander can't aim because no enemy is picked. The option to lower the weapon by itself forbids that,
-// and so does a scope, whose view follows the picked enemy. Aiming by hand needs no picked enemy.
+// Whether the commander can't aim before an enemy is picked. That is so if the weapon is lowered by itself (an option),
+// and with a scope, whose view follows the picked enemy. Who aims by hand needs no picked enemy.
 bool NeedsTargetToAim(const GameWeapon* weapon) {
     const bool isBlind = Hud::current && HasScope(weapon);
     return (GlobalSettings::autoAimDown() || isBlind) && !IsAimingByHand() && !Hud::Get().hasTarget();

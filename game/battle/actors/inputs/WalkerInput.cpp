@@ -16,8 +16,8 @@ using Zub::MPServer::WalkerInputMSG;
 
 namespace {
 
-constexpr float LongestFire = 10; // seconds that are counted
-constexpr float FullLift = 20;    // metres, at an offset factor of 1
+constexpr float LongestFire = 10; // seconds; after that fireElapsedTime() returns 0
+constexpr float FullLift = 20;    // metres above a distant target, for a weapon whose aimOffsetFactor is 1
 constexpr float LiftSmoothing = 3;
 
 } // namespace

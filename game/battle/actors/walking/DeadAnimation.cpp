@@ -83,7 +83,7 @@ DeadAnimation DeadAnimation::Choose(DeadType room, const BodyState& body, HitBon
 }
 
 float DeadAnimation::TurnToFreeGround(const Vector3& spot, const Quaternion& rotation) {
-    constexpr Vector3 Reach[] = {{-1, 0, -1.3f}, {0, 0, -2}, {1, 0, -1.3f}}; // of his hands and his head
+    constexpr Vector3 Reach[] = {{-1, 0, -1.3f}, {0, 0, -2}, {1, 0, -1.3f}}; // to his hands and his head
     constexpr float Step = 30;
     const Vector3 foot = spot + Vector3::Up * 0.3f;
     const auto isFree = [&](float turn) {

@@ -16,7 +16,7 @@ namespace {
 constexpr float ChargeFuse = 0.1f;
 constexpr float DroppedFuse = 1;
 
-// Invaders' grenades whose fuse is shorter than the first value get the second, which leaves time to run.
+// A grenade with a fuse below InstantFuse gets InvaderFuse if an invader throws it, so that there is time to run.
 constexpr float InstantFuse = 0.2f;
 constexpr MinMax InvaderFuse{1, 2};
 

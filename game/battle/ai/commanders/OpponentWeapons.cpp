@@ -18,7 +18,7 @@ namespace {
 
 // Metres.
 constexpr float ShotgunRange = 10;
-constexpr float LongRange = 15; // metres from which a grenade or a scope is worth using
+constexpr float LongRange = 15; // metres from which a grenade or a sniper rifle is worth using
 
 } // namespace
 
@@ -40,7 +40,8 @@ WeaponClassType OpponentWeapons::Choose(Strategy strategy, bool isShootingBox) c
     GameWeapon* special = Glance::WeaponOf(commander_.get(), Special);
     const GameWeapon* explosive = Glance::WeaponOf(commander_.get(), Explosive);
     if (!special || !explosive) return Primary;
-    if (Glance::Is(special, WeaponType::SniperRifle)) special->selectedProjectile().spread = {}; // he has no scope
+    // The computer can't look through a scope, so its sniper rifles hit without one.
+    if (Glance::Is(special, WeaponType::SniperRifle)) special->selectedProjectile().spread = {};
     return ChooseFor(strategy, *special, *explosive).value_or(IsReady(primary) ? Primary : Handgun);
 }
 

@@ -25,8 +25,8 @@ using Engine::Random;
 
 namespace {
 
-// If the player has upgraded nothing for days, every other opponent is smarter. Returns the share (0 to 1) of the gap
-// between his smart factor and the highest one by which that grows.
+// If the player has upgraded nothing for more than two days, every other opponent is smarter than usual. Returns how
+// far his smart factor rises towards 1, the highest one: 0 leaves it as it is, 1 takes it there.
 float DrawAbsenceBoost() {
     const auto days =
         static_cast<float>((UniversalTime::now() - SaveGame::profile().lastUpdateActivityTime()).totalDays());

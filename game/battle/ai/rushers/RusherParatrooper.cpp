@@ -172,7 +172,7 @@ void RusherParatrooper::Glide() {
     place().setPosition(Vector3::MoveTowards(here, goal, flySpeed * Engine::Time::frameTime()));
 }
 
-// Enabling the walker has cleared its cover. Unless he finds a better one, he asks for this one again.
+// Enabling the walker clears its cover. So before that he asks for a better one, or else for the same one again.
 void RusherParatrooper::Land() {
     EndFlight();
     if (isLocalPlayer()) SelectCover();

@@ -22,7 +22,7 @@ constexpr float WarningFrom = 0.7f;     // share of his aiming time after which 
 // Seconds.
 constexpr float LongestDraw = 3;
 constexpr float FollowThrough = 0.5f;
-constexpr float LongestHold = 2; // for which the arrow and the string stay in his hand
+constexpr float LongestHold = 2; // after this he lets go of the arrow and the string in any case
 
 class DefenderArcherBTree : public UnitBTree<DefenderArcher> {
 public:

@@ -68,7 +68,7 @@ void ExplosiveRocketSoldier::ReleaseMarker() const {
 
 // ---- Covers ----
 
-// CoverHost searches the back row first, and then the others.
+// `{}` asks for the back row. If that has no free cover, CoverHost goes on with the other rows.
 Cover* ExplosiveRocketSoldier::FindCover() {
     const Cover* current = walker().currentCover();
     const Vector3 here = place().position();

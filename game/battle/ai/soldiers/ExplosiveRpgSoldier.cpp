@@ -18,7 +18,7 @@ namespace {
 
 constexpr float WarningFrom = 0.7f;        // share of his aiming time after which he counts as about to fire
 constexpr float SquaredMovingSpeed = 0.5f; // a target counts as moving from this on
-constexpr float Patience = 3;              // longest wait for his target to stop, in times of his usual aiming
+constexpr float Patience = 3;              // times his usual aiming time; he waits no longer for a target to stop
 
 // Seconds.
 constexpr float TriggerTime = 1;

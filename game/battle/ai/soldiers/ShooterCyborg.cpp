@@ -100,7 +100,7 @@ void ShooterCyborg::FrameStep() {
 
 ShooterCyborg::Result ShooterCyborg::SelectCover() { return GoTo(FindCover()); }
 
-// A search of the back row also covers the other rows.
+// If the back row has no free cover, CoverHost goes on with the other rows.
 Cover* ShooterCyborg::FindCover() const {
     const bool side = playerSide();
     const Cover* current = walker().currentCover();

@@ -26,7 +26,7 @@ namespace {
 constexpr int LastWave = DailyMissionManager::WaveCount - 1;
 constexpr int WaveGrowth = 2; // units
 constexpr const char* Red = "FF0000";
-constexpr float BossHealth = 5; // times the health of his kind, which also comes by warcards
+constexpr float BossHealth = 5; // times the usual health of such a unit
 
 // Seconds.
 constexpr float FirstBanner = 3;

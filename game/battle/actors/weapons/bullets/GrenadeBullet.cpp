@@ -16,7 +16,7 @@ constexpr float LongestFlight = 10; // seconds
 constexpr float InstantFuse = 0.2f; // seconds; a fuse as short as this burns from the launch
 constexpr float HighUp = 1.5f;      // metres; a grenade that lands higher lies on a roof or has hit a figure
 constexpr float HighUpFuse = 0.3f;  // share of its fuse that such a grenade gets
-constexpr float FastestRoll = 0.5f; // along each axis
+constexpr float FastestRoll = 0.5f; // metres a second along each axis, once it has landed
 
 constexpr float RiseTime = 0.3f; // seconds before the search for the top of the arc
 constexpr float PastTop = 0.1f;

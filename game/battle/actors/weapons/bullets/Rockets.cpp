@@ -11,7 +11,7 @@ namespace {
 
 constexpr float ClimbTime = 0.5f;
 constexpr float ClimbHeight = 100; // height of the point that it climbs towards
-constexpr float FirstCheck = 1;    // seconds after the climb, for turning round
+constexpr float FirstCheck = 1;    // seconds after the climb; until then the rocket turns round
 constexpr float CheckInterval = 0.1f;
 
 } // namespace
