@@ -77,6 +77,7 @@ void WalkerInput::setZoomLevel(int level) {
 void WalkerInput::setIsFiring(bool firing) {
     if (!Change(isFiring_, firing && !isDead())) return;
     if (isFiring()) {
+        ++bursts_;
         firingWatch_.Begin(LongestFire);
     } else {
         firingWatch_.End();
@@ -131,6 +132,11 @@ void WalkerInput::Created() {
     inventory_ = Find<WalkerInventory>();
     needsAmmoToAim_ = Find<PlayerInventory>() != nullptr;
     if (EventManager* events = Find<EventManager>()) events->die.Add(this, &WalkerInput::OnDie);
+}
+
+void WalkerInput::Enabled() {
+    ActorInput::Enabled();
+    bursts_ = 0;
 }
 
 void WalkerInput::FrameStep() {

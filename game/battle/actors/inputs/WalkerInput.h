@@ -53,6 +53,7 @@ public:
     // ---- The weapon ----
     bool isFiring() const { return isFiring_.value; }
     void setIsFiring(bool firing);
+    int bursts() const { return bursts_; }           // how often it has begun to fire; the same on both devices
     float fireElapsedTime() const;                   // seconds since it began to fire; 0 again after 10
     bool reload() const { return reload_.isActive; } // asked for and not yet begun
     void setReload(bool reload);
@@ -64,6 +65,7 @@ public:
     void ResetParams() override;
 
     void Created() override;
+    void Enabled() override;
     void FrameStep() override;
 
 protected:
@@ -92,6 +94,7 @@ private:
     Framework::LerpSmoothing lift_; // metres
 
     PropertyChange<bool> isFiring_;
+    int bursts_ = 0; // since it was enabled
     Framework::TimeWatch firingWatch_;
     Trigger reload_;
     PropertyChange<bool> weaponLaser_;

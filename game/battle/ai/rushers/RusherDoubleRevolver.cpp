@@ -83,10 +83,12 @@ void RusherDoubleRevolver::Reboot() {
 
 void RusherDoubleRevolver::Shoot(int side) { ShootWP(side < 1 ? *leftWeapon : *rightWeapon); }
 
+// A revolver that isn't ready doesn't fire, and then there is no shot to choose. It may be so on one device only.
 void RusherDoubleRevolver::ShootWP(GameWeapon& revolver) {
+    const bool fires = revolver.canFire() && !revolver.isFiring();
     revolver.target = input().target();
     revolver.StartFire();
-    ChooseNextShot(revolver);
+    if (fires) ChooseNextShot(revolver);
 }
 
 // Without this, his clip would go on firing.

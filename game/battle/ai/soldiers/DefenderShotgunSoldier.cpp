@@ -12,6 +12,7 @@
 #include "game/battle/actors/weapons/GameWeapon.h"
 #include "game/battle/ai/Foes.h"
 #include "game/battle/ai/UnitBTree.h"
+#include "game/battle/flow/BattleManager.h"
 
 namespace Olvex::Game {
 
@@ -171,6 +172,11 @@ bool DefenderShotgunSoldier::NeedChangeCover() {
 void DefenderShotgunSoldier::SetUp(GameWeapon& shotgun) {
     PrepareStrongShots(shotgun);
     for (auto& slot : shotgun.projectiles) slot.fireInterval = fireRate.Lerp(1 - info().smartFactor);
+}
+
+// Each shot chooses the next one. Between two devices, the last burst may have ended with different ones.
+void DefenderShotgunSoldier::OnFireStarted(GameWeapon& shotgun) {
+    if (BattleManager::isMultiplayer() && isFirstShot()) ChooseNextShot(shotgun);
 }
 
 void DefenderShotgunSoldier::OnShot(GameWeapon& shotgun) { ChooseNextShot(shotgun); }

@@ -33,6 +33,7 @@ protected:
     void Steer() override;
     void Reboot() override;
     void SetUp(GameWeapon& shotgun) override;
+    void OnFireStarted(GameWeapon& shotgun) override;
     void OnShot(GameWeapon& shotgun) override;
 
 private:

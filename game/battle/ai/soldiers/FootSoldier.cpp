@@ -24,6 +24,7 @@ constexpr float LastBurst = 3;     // seconds
 
 constexpr int PlainSlot = 0, StrongSlot = 1;
 constexpr float StrongShotFactor = 1.5f;
+constexpr int DrawsOfABurst = 1'000; // more than it has shots
 
 } // namespace
 
@@ -51,7 +52,7 @@ FootSoldier::Result FootSoldier::StayIdle() {
 void FootSoldier::Reboot() {
     TreeUnit::Reboot();
     lockWatch_ = burstWatch_ = pauseWatch_ = reloadWatch_ = {};
-    drawnShots_ = 0;
+    drawnBurst_ = drawnShots_ = 0;
     ListenTo(weapon());
     if (weapon()) SetUp(*weapon());
 }
@@ -62,12 +63,21 @@ void FootSoldier::HandleCached(EventManager::Sender sender, const CacheEventArgs
 }
 
 void FootSoldier::ListenTo(GameWeapon* weapon) {
-    if (heardWeapon_) heardWeapon_->shoot.Remove(this, &FootSoldier::HandleShoot);
+    if (heardWeapon_) {
+        heardWeapon_->fireStarted.Remove(this, &FootSoldier::HandleFireStarted);
+        heardWeapon_->shoot.Remove(this, &FootSoldier::HandleShoot);
+    }
     heardWeapon_ = weapon;
-    if (weapon) weapon->shoot.Add(this, &FootSoldier::HandleShoot);
+    if (!weapon) return;
+    weapon->fireStarted.Add(this, &FootSoldier::HandleFireStarted);
+    weapon->shoot.Add(this, &FootSoldier::HandleShoot);
 }
 
 // A dropped weapon may fire, or belong to somebody else, while his body still lies there.
+void FootSoldier::HandleFireStarted(Weapons::Weapon&) {
+    if (!isDead()) OnFireStarted(*heardWeapon_);
+}
+
 void FootSoldier::HandleShoot(Weapons::Weapon&, const Weapons::WeaponShootEventArgs&) {
     if (!isDead()) OnShot(*heardWeapon_);
 }
@@ -218,8 +228,13 @@ void FootSoldier::PrepareStrongShots(Weapons::Weapon& weapon) {
     weapon.ChangeProjectile(PlainSlot);
 }
 
+bool FootSoldier::isFirstShot() const { return drawnBurst_ != input().bursts(); }
+
+// A burst may have one shot more on one device than on the other, so both count anew in each.
 void FootSoldier::ChooseNextShot(Weapons::Weapon& weapon) {
-    weapon.ChangeProjectile(DrawAbility(drawnShots_++) ? StrongSlot : PlainSlot);
+    if (isFirstShot()) drawnShots_ = 0;
+    drawnBurst_ = input().bursts();
+    weapon.ChangeProjectile(DrawAbility(drawnBurst_ * DrawsOfABurst + drawnShots_++) ? StrongSlot : PlainSlot);
 }
 
 } // namespace Olvex::Game

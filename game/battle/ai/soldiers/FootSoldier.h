@@ -78,11 +78,14 @@ protected:
 
     // ---- His weapon: it comes from a pool, and may have served another kind of unit ----
 
-    virtual void SetUp(GameWeapon&) {}  // called in each life
-    virtual void OnShot(GameWeapon&) {} // called for each shot while he lives
+    virtual void SetUp(GameWeapon&) {} // called in each life
+    // Called while he lives: when he pulls the trigger, and for each shot.
+    virtual void OnFireStarted(GameWeapon&) {}
+    virtual void OnShot(GameWeapon&) {}
     // The weapon's second slot does 50% more damage. It is used for a shot when his ability's chance comes up.
     void PrepareStrongShots(Framework::Weapons::Weapon& weapon);
     void ChooseNextShot(Framework::Weapons::Weapon& weapon);
+    bool isFirstShot() const; // none was chosen in this burst yet
 
     WalkerInput& input() const;
     GameWeapon* weapon() const; // in hand, or none
@@ -97,6 +100,7 @@ protected:
 private:
     bool hasArrived() const;
     void ListenTo(GameWeapon* weapon);
+    void HandleFireStarted(Framework::Weapons::Weapon&);
     void HandleShoot(Framework::Weapons::Weapon&, const Framework::Weapons::WeaponShootEventArgs&);
 
     Engine::Ref<GameWeapon> heardWeapon_; // the weapon he listens to; he has dropped it by the time he is pooled
@@ -104,7 +108,8 @@ private:
     Framework::TimeWatch burstWatch_;
     Framework::TimeWatch pauseWatch_;
     Framework::TimeWatch reloadWatch_;
-    int drawnShots_ = 0; // shots in this life for which the ability was drawn
+    int drawnBurst_ = 0; // the burst for which the ability was drawn last
+    int drawnShots_ = 0; // how often in this burst
 };
 
 } // namespace Olvex::Game

@@ -250,6 +250,35 @@ TEST_F(RushersTest, GunslingersAbilityMakesHalfOfHisShotsStronger) {
     }
 }
 
+// On a slow line a burst may have more shots on one of the devices.
+TEST_F(RushersTest, BetweenTwoDevicesALongerBurstChangesNoLaterShot) {
+    BattleManager::SetGameMode(GameMode::FriendBattle, 1, 2, false, false);
+    const auto shotsWith = [this](int longerBurst) {
+        Unlock(UnitNames::RusherDoubleRevolver);
+        auto& gunslinger = Send<RusherDoubleRevolver>();
+        gunslinger.setBehavior(nullptr);
+        gunslinger.object().FindBelow<Engine::Animator>()->setEnabled(false); // or he would also shoot by himself
+        gunslinger.controllerId = 105;
+        GameWeapon& revolver = *gunslinger.rightWeapon;
+        std::string shots;
+        for (int burst = 0; burst < 10; ++burst) {
+            gunslinger.walker().input().setIsFiring(true);
+            for (int shot = 0; shot < (burst == longerBurst ? 4 : 3); ++shot) {
+                for (auto& slot : revolver.projectiles) slot.setClipAmmo(slot.clipSize);
+                gunslinger.Shoot(1);
+                Play(0.4f);
+                if (shot < 3) shots += revolver.selectedProjectileIndex() == 1 ? 'S' : '.';
+            }
+            gunslinger.walker().input().setIsFiring(false);
+        }
+        gunslinger.DestroySelf();
+        return shots;
+    };
+    const std::string shots = shotsWith(0);
+    EXPECT_NEAR(std::ranges::count(shots, 'S'), 15, 8) << shots;
+    EXPECT_EQ(shotsWith(5), shots);
+}
+
 TEST_F(RushersTest, GunslingerAndWheelyStopWithTheBattle) {
     auto& gunslinger = Send<RusherDoubleRevolver>({-1, 0, -1});
     auto& wheely = Send<RusherWheely>();
