@@ -134,8 +134,6 @@ ShooterHelicopter::Result ShooterHelicopter::GotoFirePosition(bool begin) {
     FaceTarget();
     input().setDestination(DrawFirePosition());
     AimAtChest();
-    SetFireRate(1);
-    SetSpread(1);
     StopGrenades();
     return Running;
 }
@@ -162,8 +160,6 @@ ShooterHelicopter::Result ShooterHelicopter::GotoAttackPosition(bool begin) {
         FaceTarget();
         input().setDestination(attackPosition());
         input().setNoTarget(true);
-        SetFireRate(RunFireRate);
-        SetSpread(RunSpread);
     }
     return WaitReachPosition(begin);
 }
@@ -243,7 +239,17 @@ void ShooterHelicopter::FrameStep() {
     ArmedMachine::FrameStep();
 }
 
+// Its guns have no target during a run. That is all that the guest's device hears of it.
+void ShooterHelicopter::FollowRun() {
+    const bool runs = input().noTarget();
+    if (std::exchange(isOnARun_, runs) == runs) return;
+    SetFireRate(runs ? RunFireRate : 1);
+    SetSpread(runs ? RunSpread : 1);
+    if (!isLocalPlayer()) dropsMedkit_ = runs && !abilityInfo().isLocked;
+}
+
 void ShooterHelicopter::Operate() {
+    FollowRun();
     for (const auto& gun : weapons) gun->target = input().aim();
     ArmedMachine::Operate();
     if (dropsMedkit_ && place().position().z * fightDirection().z > -MedkitLine) DropMedkit();
@@ -322,7 +328,7 @@ void ShooterHelicopter::Initialize() {
 
 void ShooterHelicopter::Reboot() {
     ArmedMachine::Reboot();
-    dropsMedkit_ = false;
+    isOnARun_ = dropsMedkit_ = false;
     grenadeWatch_.End();
     fireRates_.clear();
     for (const auto& gun : weapons) {

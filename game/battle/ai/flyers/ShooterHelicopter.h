@@ -74,6 +74,7 @@ private:
     // Factors of the values that its guns had at the start of this life.
     void SetFireRate(float factor);
     void SetSpread(float factor);
+    void FollowRun();
 
     void ConfigGrenades();
     void ThrowGrenades();
@@ -84,6 +85,7 @@ private:
 
     std::vector<float> fireRates_; // seconds between two shots of each gun
     Engine::Vector2 spread_;
+    bool isOnARun_ = false;
     bool dropsMedkit_ = false; // it drops one as soon as it gets near the middle of the field
 
     Framework::TimeWatch lockWatch_;

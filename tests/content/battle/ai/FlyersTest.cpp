@@ -285,6 +285,25 @@ TEST_F(FlyersTest, BetweenTwoPlayersNoGrenadesAreThrown) {
     EXPECT_FALSE(helicopter.weapons[0]->isFiring());
 }
 
+// There it has no tree, only the host's orders.
+TEST_F(FlyersTest, OnTheGuestsDeviceARunIsTheSame) {
+    UnlockAbility(Gunship);
+    BattleManager::SetGameMode(GameMode::FriendBattle, 2, 1, false, false);
+    auto& helicopter = Send<ShooterHelicopter>(Gunship, true, {0, 8, -8});
+    const auto& slot = helicopter.weapons.at(1)->selectedProjectile();
+    const float calm = slot.fireInterval;
+    auto& orders = helicopter.flyer().input();
+    orders.setDestination({0, 8, 10});
+    orders.setNoTarget(true);
+    ASSERT_TRUE(Within(10, [&] { return !Kits().empty(); }));
+    EXPECT_NEAR(helicopter.place().position().z, -1, 1);
+    EXPECT_FLOAT_EQ(slot.fireInterval, calm / 2);
+    orders.setTarget({1, 1, 11});
+    Play(2);
+    EXPECT_EQ(Kits().size(), 1u);
+    EXPECT_FLOAT_EQ(slot.fireInterval, calm);
+}
+
 TEST_F(FlyersTest, ItsAbilityDropsOneKitOnARunWhichHealsTheCommanderWhoShootsIt) {
     UnlockAbility(Gunship);
     for (const bool player : {true, false}) {
