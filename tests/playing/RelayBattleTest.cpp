@@ -163,6 +163,30 @@ protected:
 
 } // namespace
 
+// ---- Both ----
+
+// The player's own device knows best how strong his commander is.
+TEST_F(RelayBattle, EachDeviceTellsItsCommandersFullHealthBeforeTheBattle) {
+    Meet(Host);
+    ClientManager::instance()->ReadyForBattle();
+    Scenes::Load("Field");
+    player.WaitUntil([] { return ActorManager::mainEnemy(); }, "the commanders are there");
+    player.Wait(1);
+    const float own = HealthOf(Me());
+    AnnSays(HealthChangedMSG{HostId, 5});
+    AnnSays(HealthChangedMSG{GuestId, 1'234});
+    ann->Send(MessageType::BattleSceneLoaded);
+    player.WaitUntil([] { return BattleManager::battleEnable; }, "the battle begins");
+    EXPECT_EQ(ReportsOf(HostId), std::vector{own});
+    EXPECT_EQ(ReportsOf(GuestId), std::vector<float>());
+
+    Strike(Other(), 34, HitSource::Player);
+    player.Wait(1);
+    EXPECT_EQ(HealthOf(Other()), 1'200);
+    EXPECT_EQ(Other().health()->maxHealth, 1'234);
+    EXPECT_EQ(HealthOf(Me()), own);
+}
+
 // ---- The host ----
 
 TEST_F(RelayBattle, TheHostSpawnsWhatTheGuestAsksForWithinLimits) {

@@ -100,9 +100,16 @@ void HumanHealth::Report(const HitEventArgs&) {
     if (opponent && !isDead()) GameEvents::RaiseOpponentHit(*opponent);
 }
 
+bool HumanHealth::isDecidedElsewhere() const {
+    return spongeChance > 0 && BattleManager::isMultiplayer() && object().tag() == PlayerTag;
+}
+
 void HumanHealth::OnDamage(const Vector3& point, float amount, HitEventArgs& hit) {
     const bool absorbed = spongeChance > 0 && Engine::Random::value() < spongeChance;
+    const float least = minHealth();
+    if (isDecidedElsewhere()) setMinHealth(currentHealth());
     TakeDamage(point, absorbed ? 0 : WithHeadsUp(amount, hit), MostOfACommander * maxHealth, hit);
+    setMinHealth(least);
 }
 
 int HumanHealth::SelectHitParticleToSpawn(const HitEventArgs&) const { return isDead() ? 0 : SelectBloodyParticle(); }

@@ -44,6 +44,10 @@ class HumanHealth : public FighterHealth {
 public:
     float spongeChance = 0; // chance (0 to 1) that a hit does no damage
 
+    // In a battle of two devices, a hit that only one of them absorbs would still count. So only the device from which
+    // the shots come draws, and reports the health that is left. On the commander's own one, hits take only armour.
+    bool isDecidedElsewhere() const;
+
 protected:
     void Report(const Framework::HitEventArgs& hit) override;
     void OnDamage(const Engine::Vector3& point, float amount, Framework::HitEventArgs& hit) override;

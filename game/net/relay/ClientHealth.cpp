@@ -1,9 +1,11 @@
 #include "game/net/relay/ClientHealth.h"
 
 #include "game/battle/actors/Actor.h"
+#include "game/battle/actors/ActorHealth.h"
 #include "game/battle/actors/Sides.h"
-#include "game/battle/actors/commanders/HumanControllerBase.h"
+#include "game/battle/actors/commanders/PlayerController.h"
 #include "game/battle/flow/BattleManager.h"
+#include "game/database/army/PlayerEntity.h"
 #include "game/net/relay/ClientManager.h"
 
 namespace Olvex::Game {
@@ -13,6 +15,7 @@ using namespace Framework;
 namespace {
 
 constexpr float LastBreath = 0.01f; // the health of an actor who may not die yet
+constexpr float MostBoosted = 2;    // times a commander's health at the last rank; no boost gives as much
 
 bool IsCommander(const Actor& actor) { return dynamic_cast<const HumanControllerBase*>(&actor); }
 bool IsGuest() { return BattleManager::isMultiplayer() && !BattleManager::isServer(); }
@@ -23,6 +26,7 @@ void ClientHealth::Created() {
     health_ = &object().Need<Health>();
     if (!BattleManager::isMultiplayer()) return;
     health_->healthChange.Add(this, &ClientHealth::OnHealthChange);
+    if (Find<PlayerController>()) Relay::startBattle.Add(this, &ClientHealth::Introduce);
     if (BattleManager::isServer()) object().Need<EventManager>().die.Add(this, &ClientHealth::OnDie);
 }
 
@@ -42,10 +46,30 @@ void ClientHealth::Disabled() {
     orphanWatch_.End();
 }
 
+// ---- Before the battle ----
+
+// Each device computes the full health of both commanders, but only the player's own one knows all that counts: his
+// soldier, his boost, and his rank. So it tells the other one.
+void ClientHealth::Introduce() {
+    if (const Actor* actor = SharedActor())
+        ClientManager::instance()->HealthChanged(actor->controllerId, health_->currentHealth());
+}
+
+void ClientHealth::TakeFullHealth(float full) {
+    if (Find<PlayerController>()) return;
+    full = std::max(std::min(MostBoosted * PlayerEntity::instance()->maxHealth(), full), 1.0f);
+    health_->Reset(full, full);
+}
+
+// ---- In the battle ----
+
 void ClientHealth::SetHealth(float serverHealth) {
+    if (BattleManager::isAhead()) return TakeFullHealth(serverHealth);
     if (serverHealth > serverHealth_) NoteHealing(serverHealth_ - serverHealth);
     serverHealth_ = serverHealth;
-    applyWatch_.Begin(ServerHealthDelay, true);
+    const auto* commander = dynamic_cast<const HumanHealth*>(health_.get());
+    const bool isDecidedThere = commander && commander->isDecidedElsewhere();
+    applyWatch_.Begin(isDecidedThere ? 0 : ServerHealthDelay, true);
     orphanWatch_.End();
 }
 
@@ -101,7 +125,7 @@ const Actor* ClientHealth::SharedActor() const {
 }
 
 void ClientHealth::OnHealthChange(Health& health, const HealthChangeEventArgs& change) {
-    const Actor* actor = ignoreHealthChange_ ? nullptr : SharedActor();
+    const Actor* actor = ignoreHealthChange_ || BattleManager::isAhead() ? nullptr : SharedActor();
     if (!actor) return;
     if (change.deltaHealth < 0) NoteHealing(-change.deltaHealth);
     const bool isDying = IsGuest() && health.currentHealth() <= LastBreath;

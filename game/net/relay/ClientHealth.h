@@ -36,6 +36,8 @@ public:
 private:
     static constexpr float Unreported = std::numeric_limits<float>::max();
 
+    void Introduce();
+    void TakeFullHealth(float full);
     const Actor* SharedActor() const; // none if the other device doesn't have this actor
     void OnHealthChange(Framework::Health& health, const Framework::HealthChangeEventArgs& change);
     void OnDie(Framework::EventManager::Sender sender);

@@ -7,7 +7,6 @@
 #include "game/battle/actors/GameActorManager.h"
 #include "game/battle/actors/commanders/HumanControllerBase.h"
 #include "game/battle/flow/GameEvents.h"
-#include "game/net/SharedChance.h"
 
 namespace Olvex::Game {
 
@@ -66,25 +65,18 @@ void SwiftImmortality::OnEnd(bool player) {
 // Stops an earlier effect on this side, so that only one routine at a time sets the commander's chance.
 void BulletSponge::DoTheJob(bool player, float power) {
     Stop(routines_[player]);
-    routines_[player] = Start(Absorb(GameActorManager::CommanderOf(player), spongeChance.Lerp(power), DrawFor(player)));
+    routines_[player] = Start(Absorb(GameActorManager::CommanderOf(player), spongeChance.Lerp(power)));
 }
 
-// In a battle of two devices, a hit that only one of them absorbs still counts. So there all hits do nothing during
-// whole seconds, which are the same on both devices.
-Engine::Routine BulletSponge::Absorb(Engine::Ref<Actor> commander, float chance, SharedChance draw) {
+Engine::Routine BulletSponge::Absorb(Engine::Ref<Actor> commander, float chance) {
     const Engine::Ref<HumanHealth> health = commander ? commander->Find<HumanHealth>() : nullptr;
     if (!health) {
         Engine::Log::Error("invalid actor, Can not find HumanHealth component");
         co_return;
     }
+    health->spongeChance = chance;
     ShowSign(commander.get());
-    TimeWatch watch;
-    watch.Begin(Duration);
-    while (health && !watch.isOver()) {
-        const int second = static_cast<int>(watch.elapsedTime());
-        health->spongeChance = !BattleManager::isMultiplayer() ? chance : draw.value(second) < chance ? 1.0f : 0.0f;
-        co_await Engine::NextFrame();
-    }
+    co_await Engine::Seconds(Duration);
     if (health) health->spongeChance = 0;
 }
 

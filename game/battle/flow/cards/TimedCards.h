@@ -126,7 +126,7 @@ protected:
     void DoTheJob(bool player, float power) override;
 
 private:
-    Engine::Routine Absorb(Engine::Ref<Actor> commander, float chance, SharedChance draw);
+    Engine::Routine Absorb(Engine::Ref<Actor> commander, float chance);
 
     Engine::RoutineId routines_[2]; // by side
 };

@@ -2,6 +2,7 @@
 #include "game/net/SharedChance.h"
 
 #include "game/battle/actors/GameActorManager.h"
+#include "game/battle/actors/Sides.h"
 #include "game/battle/flow/cards/Warcards.h"
 #include "tests/content/battle/flow/Directed.h"
 
@@ -51,23 +52,25 @@ TEST_F(SharedChanceTest, BothDevicesChooseAlike) {
     EXPECT_LT(newcomers, 20);
 }
 
-TEST_F(SharedChanceTest, ASpongeAbsorbsTheSameHitsOnBothDevices) {
+// A hit that only one of the devices absorbs would count after all.
+TEST_F(SharedChanceTest, WhatASpongeAbsorbsIsDrawnOnlyWhereTheShotsComeFrom) {
     Fight();
-    opponentRecord->rank = static_cast<uint8_t>(database().rank()); // the rank determines how many are absorbed
-    const auto play = [&](bool player) {
+    const auto woundsOf = [](bool player) {
         Warcards::instance()->GetWarcard(WarcardNames::BulletSponge)->Execute(player);
-        const auto& health = dynamic_cast<HumanHealth&>(*GameActorManager::CommanderOf(player)->health());
-        std::string seconds;
-        for (int second = 0; second < 40; ++second, Run(0.5)) {
-            Run(0.5);
-            seconds += health.spongeChance > 0 ? '+' : '-';
+        Olvex::Framework::Health& health = *GameActorManager::CommanderOf(player)->health();
+        health.Reset(1'000, 1'000);
+        health.setKevlar(50);
+        int wounds = 0;
+        for (int hit = 0; hit < 400; ++hit) {
+            const float before = health.currentHealth();
+            Strike(*GameActorManager::CommanderOf(player), {1, CommanderSource(!player)});
+            wounds += health.currentHealth() < before;
         }
-        return seconds;
+        EXPECT_EQ(health.kevlar(), 0);
+        return wounds;
     };
-    const std::string here = play(true);
-    EXPECT_NEAR(std::ranges::count(here, '+'), 13, 8) << here;
-    BeTheOtherDevice();
-    EXPECT_EQ(play(false), here);
+    EXPECT_EQ(woundsOf(true), 0);
+    EXPECT_NEAR(woundsOf(false), 220, 60);
 }
 
 TEST_F(SharedChanceTest, EveryoneHasTheSameChance) {
