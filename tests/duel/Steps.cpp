@@ -56,14 +56,15 @@ void OpenFriends(Device& device) {
 
 // ---- Into a battle, and through it ----
 
-void SendInvitation(Device& device) {
+void SendInvitation(Device& device, bool equalSettings) {
     device.player.Tap("Friends page/Play");
+    if (!equalSettings) device.player.Tap("Battle invitation/Equality");
     device.player.Tap("Battle invitation/Accept");
 }
 
-void Invite(Device& device) {
+void Invite(Device& device, bool equalSettings) {
     OpenFriends(device);
-    SendInvitation(device);
+    SendInvitation(device, equalSettings);
 }
 
 void AcceptInvitation(Device& device) {

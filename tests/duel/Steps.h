@@ -20,8 +20,9 @@ void WaitForFriends(Device& device); // until the friends' list is filled
 
 // ---- To a battle ----
 
-void SendInvitation(Device& device); // to the friend who is online; call it on the friends page
-void Invite(Device& device);         // from the main page
+// To the friend who is online; call it on the friends page.
+void SendInvitation(Device& device, bool equalSettings = true);
+void Invite(Device& device, bool equalSettings = true); // from the main page
 void AcceptInvitation(Device& device);
 
 } // namespace Olvex::Duel

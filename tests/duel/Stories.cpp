@@ -26,6 +26,7 @@
 #include "game/text/Texts.h"
 #include "tests/duel/Cards.h"
 #include "tests/duel/Parade.h"
+#include "tests/duel/Shots.h"
 #include "tests/duel/Social.h"
 #include "tests/duel/Steps.h"
 #include "tests/player/Fighter.h"
@@ -227,6 +228,22 @@ void BensCards(Device& device) {
     Cards::Play(device, false);
 }
 
+// ---- Shots ----
+
+void AnnsShots(Device& device) {
+    BeginAsFriends(device, "Ann");
+    Invite(device, false);
+    Fighter(device.player).WaitForBattle();
+    Shots::Exchange(device, true);
+}
+
+void BensShots(Device& device) {
+    BeginAsFriends(device, "Ben");
+    AcceptInvitation(device);
+    Fighter(device.player).WaitForBattle();
+    Shots::Exchange(device, false);
+}
+
 // ---- Somebody changes his mind ----
 
 void WaitForSearch(Device& device) {
@@ -374,6 +391,7 @@ const std::vector<Story>& AllStories() {
         {"mission", {AnnsMission}, {BensMission}},
         {"parade", {AnnsParade}, {BensParade}},
         {"cards", {AnnsCards}, {BensCards}},
+        {"shots", {AnnsShots}, {BensShots}},
         {"change-of-mind", {AnnLeaves}, {BenIsLeft}},
         {"mutual-invitations", {[](Device& ann) { InviteEachOther(ann, true); }}, {[](Device& ben) {
              InviteEachOther(ben, false);
