@@ -35,7 +35,8 @@ void TakeSettings(const Addresses& servers, const std::string& folder) {
 } // namespace
 
 Device::Device(const Addresses& servers, const std::string& folder, const Pair& pair, int side)
-    : line_(pair.lines[side]),
+    : game(player, 2 * pair.seed + static_cast<uint64_t>(side)),
+      line_(pair.lines[side]),
       ownLag_(pair.lags[static_cast<size_t>(side)]),
       othersLag_(pair.lags[static_cast<size_t>(1 - side)]),
       start_(WallSeconds() - othersLag_ - player.clock.runningSeconds) {

@@ -20,6 +20,7 @@ struct Addresses {
 
 // The connection between the two players' processes. Ann has index 0, Ben 1.
 struct Pair {
+    uint64_t seed = 1;
     // Sockets to the other player's process, over which the two scripts exchange words.
     int lines[2]{};
     // How many seconds each game is behind real time. On a busy machine both must be behind by the same time.
@@ -32,7 +33,7 @@ public:
     ~Device();
 
     Testing::Player player;
-    Testing::TestGame game{player};
+    Testing::TestGame game;
 
     void Quit(); // quits like a player, so that the relay notices it at once
 

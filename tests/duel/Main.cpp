@@ -27,12 +27,14 @@ Two players, Ann and Ben, go through these stories, each on a phone of his own; 
   --delay N   milliseconds that a message takes from a game to the relay, and as many from there to a game
   --jitter N  milliseconds more or less
   --loss N    percent of the messages that are lost on each way
+  --seed N    other chances for both games. The line's time varies, too, so no battle comes twice
   --settings FILE  they meet at the olvex-web that keeps this file in its folder, and at the olvex-relay that runs beside
   --relay PORT     and this is the port of that one, if it isn't the usual one
 )";
 
 struct Options {
     LineQuality line;
+    uint64_t seed = 1;
     std::string settingsFile; // the settings of servers that are already running
     uint16_t relayPort = Servers::RelayStandIn::UsualPort;
     std::vector<std::string> stories;
@@ -47,6 +49,8 @@ Options Parse(const std::vector<std::string>& words) {
             options.line.jitter = std::stoi(words.at(++i));
         } else if (words[i] == "--loss") {
             options.line.loss = std::stod(words.at(++i));
+        } else if (words[i] == "--seed") {
+            options.seed = std::stoull(words.at(++i));
         } else if (words[i] == "--settings") {
             options.settingsFile = words.at(++i);
         } else if (words[i] == "--relay") {
@@ -152,7 +156,7 @@ bool Play(const Story& story, const Options& options, const std::string& root) {
     std::cout << story.name << " ..." << std::endl;
     const std::string folder = root + "/" + story.name;
     const ServersProcess servers(folder + "/Servers", options);
-    Pair pair{.lags = Testing::MakeSharedValues<std::atomic<double>>(2)};
+    Pair pair{.seed = options.seed, .lags = Testing::MakeSharedValues<std::atomic<double>>(2)};
     if (socketpair(AF_UNIX, SOCK_STREAM, 0, pair.lines) != 0) throw std::runtime_error("no line between the players");
     const time_t start = time(nullptr);
     std::vector<pid_t> players;

@@ -39,7 +39,7 @@ using Testing::Fighter;
 namespace {
 
 constexpr double BattlePatience = 90;
-constexpr double LastReports = 3; // seconds until the last reports of a battle have arrived
+constexpr double LastReports = 6; // seconds until the last reports of a battle have arrived, also on a very slow line
 
 std::string WhoWon(bool isHost) {
     const GameBoardResults& results = GameBoard::instance()->results;
