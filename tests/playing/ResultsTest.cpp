@@ -362,7 +362,7 @@ TEST_F(ResultPage, ANewLeagueTellsWhoMovesUpAndDown) {
     const std::pair<LeagueId, std::string> cases[] = {
         {LeagueId::Bronze3, "The top 50% of players advance."},
         {LeagueId::Gold3, "The top 30% of players advance."},
-        {LeagueId::Gold2, "30% of players advance 2 30% of players are relegated"},
+        {LeagueId::Gold2, "30% of players advance. 2 30% of players are relegated."},
         {LeagueId::Champion, "This is the highest league. Hold your ground! 2 30% of players are relegated"},
     };
     game.OpenMenu();
