@@ -9,8 +9,8 @@ using namespace Zub::Service;
 
 namespace {
 
-// Each player has a number in the database. Of those with an even number, this many of the most similar power take
-// turns as opponents, and as many of those with an odd number.
+// Each player has a number in the database. Of those with an even number, this many of the nearest in power who aren't
+// stronger take turns as opponents, and as many of those with an odd number.
 constexpr int Choice = 3;
 
 // What a player loses of his win streak when he leaves an opponent who was found for him.
@@ -35,11 +35,13 @@ OpponentData Battles::FindOpponent(const FindOpponentData& request) {
     // After an opponent with an even number comes one with an odd number. So nobody meets the same one twice in a row,
     // however his power changes.
     const size_t battles = player["battles"];
-    const std::vector<Database::Row> candidates = database_.Ask( // the nearest in power, from above and below
-        "SELECT * FROM (SELECT * FROM (SELECT * FROM (SELECT * FROM players WHERE id <> ?1 AND power > 0 AND power < ?2"
+    // Stronger ones come only where weaker ones are lacking.
+    const std::vector<Database::Row> candidates = database_.Ask(
+        "SELECT * FROM (SELECT * FROM (SELECT * FROM (SELECT * FROM players WHERE id <> ?1 AND power > 0 AND power <= "
+        "?2"
         " AND number % 2 = ?4 ORDER BY power DESC, number LIMIT ?3) UNION ALL SELECT * FROM (SELECT * FROM players"
-        " WHERE id <> ?1 AND power > 0 AND power >= ?2 AND number % 2 = ?4 ORDER BY power, number LIMIT ?3))"
-        " ORDER BY abs(power - ?2), number LIMIT ?3) ORDER BY number",
+        " WHERE id <> ?1 AND power > ?2 AND number % 2 = ?4 ORDER BY power, number LIMIT ?3))"
+        " ORDER BY power > ?2, abs(power - ?2), number LIMIT ?3) ORDER BY number",
         {request.userId, request.power, Choice, battles % 2});
     if (candidates.empty()) return {};
     const Database::Row& opponent = candidates[battles / 2 % candidates.size()];

@@ -7,6 +7,7 @@
 #include <fstream>
 #include <iostream>
 
+#include "app/career/Career.h"
 #include "content/Content.h"
 #include "content/catalogue/Pace.h"
 #include "engine/base/Errors.h"
@@ -17,6 +18,13 @@
 #include "engine/storage/ScratchFolder.h"
 #include "engine/text/NumberText.h"
 #include "framework/text/Localization.h"
+#include "game/app/startup/Lessons.h"
+#include "game/database/GameDatabase.h"
+#include "game/net/AccountCalls.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/saving/SaveGame.h"
+#include "servers/Servers.h"
 #include "tests/Program.h"
 #include "tests/SharedValues.h"
 #include "tests/life/OwnServers.h"
@@ -34,7 +42,8 @@ A regular player begins with an empty data folder, and plays through the screens
 prints where he stands, and (in brackets) what Pace.tsv plans for his rank. It ends with the first fault: an error or
 a warning in the log, money that no screen has told of, or a save, a service and screens that disagree.
   --rank N       until he has this rank; else 18
-  --from N       begins with this rank, on the day and with the army that are planned for it
+  --from N       begins in the morning after he has reached this rank. Until then no battle is played, but each brings
+                 what is planned
   --days N       no longer than that
   --open         never closes the game: between two sittings he puts the phone away
   --compare      plays his life twice, without and with --open: he has to own the same after each sitting. For that
@@ -134,14 +143,28 @@ double StartOf(int day, double hour) { return ((day - 1) * 24 + hour - FirstStar
 // On the first day he plays once, on all others twice.
 bool IsDayOver(const Diary& diary) { return diary.sittings % 2 == 1; }
 
-// Begins in the evening of the day on which the plan reaches this rank.
-void BeginWith(const Content::Pace& pace, Diary& diary) {
-    diary.firstRank = static_cast<int>(pace.rank);
-    diary.day = static_cast<int>(pace.day);
-    diary.battles = static_cast<int>(pace.battles);
-    diary.sittings = 2 * diary.day - 2;
-    diary.seconds = StartOf(diary.day, Evening);
-    diary.ranks.at(static_cast<size_t>(diary.firstRank)).day = diary.day;
+void SignUp(App::Phone& phone) {
+    ZubClient::RequestNewId call;
+    while (!call.done()) phone.Pass(1);
+    Game::Profile& profile = Game::SaveGame::profile();
+    profile.userId = profile.player()->userId = call.result();
+    Game::Lessons::PassBootCamp();
+}
+
+// Leaves him with all that he has earned and bought until then, and with the day's two sittings behind him.
+void SkipTo(int rank, Diary& diary) {
+    Servers::Use();
+    App::Career career(rank, diary.seed);
+    const Content::Pace& reached = career.At(rank);
+    diary.firstRank = diary.rank = rank;
+    diary.day = static_cast<int>(reached.day);
+    diary.battles = static_cast<int>(reached.battles);
+    diary.sittings = 2 * diary.day - 1;
+    diary.ranks.at(static_cast<size_t>(rank)).day = diary.day;
+    diary.cash = Game::GameDatabase::instance()->GetCurrencyCount(Game::CurrencyType::Cash);
+    diary.gold = Game::GameDatabase::instance()->GetCurrencyCount(Game::CurrencyType::Gold);
+    SignUp(career.phone());
+    career.phone().CloseGame();
 }
 
 struct Sitting {
@@ -151,7 +174,6 @@ struct Sitting {
 
 Sitting BeginNext(Diary& diary) {
     if (diary.sittings == 0) return {&Regular::PlayFirstDay, 0};
-    if (diary.rank == 0) return {&Regular::PlayMadeUpEvening, 0};
     const bool isMorning = IsDayOver(diary);
     if (isMorning) diary.today = {};
     diary.day = 1 + (diary.sittings + 1) / 2;
@@ -200,7 +222,7 @@ private:
     std::optional<OwnServers> servers_;
 };
 
-bool IsFine(Diary& diary, const DataFolder& data, const std::function<void(Run&)>& play) {
+bool IsFine(Diary& diary, const DataFolder& data, const std::function<void()>& play) {
     data.BeginRun();
     std::fflush(nullptr);
     const pid_t child = fork();
@@ -210,9 +232,7 @@ bool IsFine(Diary& diary, const DataFolder& data, const std::function<void(Run&)
         try {
             Engine::Display::SetSize(1280, 720);
             Framework::Localization::setSelectedLanguage(Framework::Language::English);
-            Run run(diary);
-            play(run);
-            run.End();
+            play();
         } catch (const std::exception& fault) {
             std::cout << "FAULT on day " << diary.day << ": " << fault.what() << std::endl;
             isFine = false;
@@ -281,7 +301,6 @@ bool PlayCareer(const Options& options, const DataFolder& data) {
     diary.hasOwnServers = options.hasOwnServers;
     diary.staysOpen = options.staysOpen;
     diary.isCompared = options.compares;
-    if (options.firstRank > 0 && diary.sittings == 0) BeginWith(plan.At(options.firstRank), diary);
 
     PrintHead();
     const auto isOver = [&] { return diary.sittings >= 2 * options.days - 1 || diary.rank >= options.rank; };
@@ -290,20 +309,29 @@ bool PlayCareer(const Options& options, const DataFolder& data) {
         ++diary.sittings;
         if (IsDayOver(diary)) PrintDay(diary, plan.At(diary.rank));
     };
-    const auto playOn = [&](Run& run) {
+    const auto playOn = [&] {
+        Run run(diary);
         while (!isOver()) {
             const Sitting next = BeginNext(diary);
             run.SleepUntil(next.start);
             sit(run, next.play);
         }
         run.Sit(&Regular::CloseGame);
+        run.End();
     };
     bool isFine = true;
-    if (diary.staysOpen) isFine = IsFine(diary, data, playOn);
+    if (options.firstRank > 0 && diary.sittings == 0) {
+        isFine = IsFine(diary, data, [&] { SkipTo(options.firstRank, diary); });
+    }
+    if (isFine && diary.staysOpen) isFine = IsFine(diary, data, playOn);
     while (isFine && !isOver()) {
         const Sitting next = BeginNext(diary);
         diary.seconds = std::max(diary.seconds, next.start);
-        isFine = IsFine(diary, data, [&](Run& run) { sit(run, next.play); });
+        isFine = IsFine(diary, data, [&] {
+            Run run(diary);
+            sit(run, next.play);
+            run.End();
+        });
     }
     PrintMilestones(diary, plan);
     return PrintDeeds(diary, isFine && diary.firstRank == 0 && diary.rank >= 18) && isFine;

@@ -102,15 +102,6 @@ void Regular::PlayFirstDay() {
     Leave();
 }
 
-void Regular::PlayMadeUpEvening() {
-    const auto watchPurse = std::exchange(player_.afterFrame, {});
-    game_.Prepare({.rank = diary_.firstRank, .hasArmy = true});
-    Saved<int64_t>& start = SaveGame::profile().player()->gameStartDate;
-    start = (Engine::DateTime::FromBinary(start()) - Engine::TimeSpan::FromSeconds(diary_.seconds)).toBinary();
-    player_.afterFrame = watchPurse;
-    PlayEvening();
-}
-
 void Regular::PlayMorning() {
     Arrive();
     JoinSquad();

@@ -17,9 +17,8 @@ class Regular {
 public:
     Regular(Testing::TestGame& game, Testing::Player& player, Diary& diary);
 
-    void PlayFirstDay();      // 75 minutes, including the boot camp
-    void PlayMadeUpEvening(); // the first run of a player who begins with a higher rank
-    void PlayMorning();       // with the daily missions
+    void PlayFirstDay(); // 75 minutes, including the boot camp
+    void PlayMorning();  // with the daily missions
     void PlayEvening();
     void CloseGame(); // quits on the main page
 

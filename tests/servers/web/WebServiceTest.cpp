@@ -331,6 +331,9 @@ TEST_F(WebServiceTest, TheNearestTakeTurnsAsOpponents) {
         search.request.power = data.allPower();
         ASSERT_TRUE(Ask(search));
         opponents.insert(search.result().userId);
+        Olvex::Game::UserData opponent;
+        SaveUtil::LoadFromBinaryContent(search.result().data, opponent);
+        EXPECT_LE(opponent.allPower(), data.allPower());
         Result(BattleStarted());
         Result(BattleStarted());
         Result(BattleFinished(1));
