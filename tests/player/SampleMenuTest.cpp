@@ -159,7 +159,7 @@ TEST_F(TheSampleMenu, FollowsTheLanguageAndTheScreenWhileItIsOpen) {
 }
 
 TEST_F(TheSampleMenu, TheStandingAndTheStarsTurnWithTheLanguageWhileTheyAreShown) {
-    EXPECT_EQ(player.Read("Own rank") + " " + player.Read("Own league"), "18 Gold II");
+    EXPECT_EQ(player.Read("Own rank") + " " + player.Read("Own league"), "18 Gold\u00A0II");
     Localization::setSelectedLanguage(Language::Persian);
     player.Look("StartTurned");
     EXPECT_EQ(player.Read("Own rank"), "١٨");

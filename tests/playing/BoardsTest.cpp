@@ -259,8 +259,8 @@ TEST_F(Boards, TheTipSaysWhatTheLeaguePays) {
     player.Tap("Leaderboards");
     float heightWithTip = 0;
     for (const Case& each :
-         {Case{LeagueId::Rookie2, 12, 30, "Earn 70\nto advance to Rookie I"},
-          Case{LeagueId::Rookie2, 12, 130, "Earn 0\nto advance to Rookie I"},
+         {Case{LeagueId::Rookie2, 12, 30, "Earn 70\nto advance to Rookie\u00A0I"},
+          Case{LeagueId::Rookie2, 12, 130, "Earn 0\nto advance to Rookie\u00A0I"},
           Case{LeagueId::Gold2, 30, 0, "Get 4250\nfor first place"}, Case{LeagueId::Gold2, 31, 0, ""}}) {
         league = each.league;
         rivals = each.rivals;
@@ -285,7 +285,7 @@ TEST_F(Boards, SectionsOfTheLeagueSayWhereTheyGo) {
     EXPECT_EQ(list.count(), Crowd::Players + 3);
     list.scrollView()->SetScrollPosition(Axis::Vertical, 1);
     player.Wait(0.5);
-    EXPECT_TRUE(player.Sees("Advancing to Gold I"));
+    EXPECT_TRUE(player.Sees("Advancing to Gold\u00A0I"));
     list.scrollView()->SetScrollPosition(Axis::Vertical, 0);
     player.Wait(0.5);
     EXPECT_EQ(list.GetObject(list.count() - 1)->Need<ScoreBoardItem>().medals->text(), "-9");

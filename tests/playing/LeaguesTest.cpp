@@ -162,7 +162,7 @@ TEST_F(LeaguesTest, TheEndOfASeasonIsToldAndItsRewardPaidOnce) {
 // The phone sleeps with a page open, and the first load after that is lost.
 TEST_F(LeaguesTest, AnOpenPageFollowsThePlayerIntoTheNextSeason) {
     Open(LeagueId::Gold2, 300);
-    for (const auto& [page, next] : {std::pair("Main page", "Gold I"), {"League page", "Elite III"}}) {
+    for (const auto& [page, next] : {std::pair("Main page", "Gold\u00A0I"), {"League page", "Elite\u00A0III"}}) {
         Service().Run("UPDATE players SET medals = 50000 WHERE id = ?", {SaveGame::profile().userId()});
         game.Fail("LoadPlayerLeague");
         game.Sleep(8 * Day);

@@ -349,7 +349,7 @@ TEST_F(ResultPage, ARookieIsWelcomedToHisNextLeagueOnce) {
     ComeBack();
     WaitToSee("New league/For rookies");
     player.Look("Rookie");
-    EXPECT_EQ(player.Read("New league/Next league"), "45 more medals to Rookie I\n55 / 100");
+    EXPECT_EQ(player.Read("New league/Next league"), "45 more medals to Rookie\u00A0I\n55 / 100");
     EXPECT_FALSE(player.Sees("Rules"));
     player.Tap("New league/Awesome");
     player.Tap("Enemy");

@@ -42,8 +42,9 @@ void DressWholeCard(WarcardInfo& face, Object& panel) {
     face.object().FindNamed("Room")->SetParent(&AddBox(panel, "Picture", above), false);
     face.name = &AddLabel(panel, {Inside(8), Bottom(TextHeight + 8, NameHeight)}, "",
                           {.style = TextStyle::Value, .wraps = true});
-    Object& well = AddWell(panel, {Inside(8), Bottom(8, TextHeight)});
-    face.description = &AddLabel(well, {Inside(6)}, "", {.color = Hue::Muted, .wraps = true});
+    // Wide enough for the 20 letters after which a Persian description begins a new line.
+    Object& well = AddWell(panel, {Inside(6), Bottom(8, TextHeight)});
+    face.description = &AddLabel(well, {Inside(3)}, "", {.color = Hue::Muted, .wraps = true});
 }
 
 // ---- Lists ----

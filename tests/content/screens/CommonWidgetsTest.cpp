@@ -68,7 +68,7 @@ TEST_F(CommonWidgets, WordsStandInTheOrderOfTheLanguage) {
     EXPECT_EQ(GetUnlockAtRank(6), "Unlocks at <color=#00E1FF>rank 6</color>");
     EXPECT_EQ(ColoredText({2, -1, 0.5f}, "x"), "<color=#FF0080>x</color>");
     EXPECT_EQ(GetWarcardType(WarcardType::Player) + GetCurrency(CurrencyType::Gold), "Gold");
-    EXPECT_EQ(LeagueName::GetName(LeagueId::Gold2, false), "Gold II");
+    EXPECT_EQ(LeagueName::GetName(LeagueId::Gold2, false), "Gold\u00A0II");
 
     Localization::setSelectedLanguage(Language::Persian);
     EXPECT_EQ(GetLevel(3), "٣ " + Texts::Level());
@@ -174,7 +174,7 @@ TEST_F(CommonWidgets, EveryStatisticHasItsTitleAndValue) {
                                       {WinLossRatio, "1.50"},
                                       {Accuracy, "0.45"},
                                       {HandgunKills, "9"},
-                                      {BestLeague, "Gold II"}}) {
+                                      {BestLeague, "Gold\u00A0II"}}) {
         EXPECT_EQ(values[mode], value);
     }
 }
@@ -187,7 +187,8 @@ TEST_F(CommonWidgets, LeagueWidgetsFollowAReload) {
     timer.object().Add<LeagueListener>();
     EXPECT_EQ(TextOf(timer), Olvex::Framework::Format::TimeShort({}));
 
-    for (const auto& [own, silver] : {std::pair(LeagueId::Rookie1, "Silver I"), {LeagueId::Gold2, "Silver II"}}) {
+    for (const auto& [own, silver] :
+         {std::pair(LeagueId::Rookie1, "Silver\u00A0I"), {LeagueId::Gold2, "Silver\u00A0II"}}) {
         Load(league(), LeagueData{own, true, InHours(5), {{.userId = "me"}}});
         Frame();
         EXPECT_EQ(name.shownId(), own);

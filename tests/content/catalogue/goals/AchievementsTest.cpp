@@ -159,6 +159,6 @@ TEST_F(AchievementsTest, CountThePartsOfCompleteEquipment) {
 
 TEST_F(AchievementsTest, NameTheirTargets) {
     EXPECT_EQ(The<Ach_WinRankedPvP>().GetDescName(10), "10");
-    EXPECT_EQ(The<Ach_PromotedToLeague>().GetDescName(10), "Gold III");
+    EXPECT_EQ(The<Ach_PromotedToLeague>().GetDescName(10), "Gold\u00A0III");
     EXPECT_EQ(The<Ach_PromotedToLeague>().GetDescName(20), "");
 }
