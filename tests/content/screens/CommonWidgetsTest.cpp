@@ -78,7 +78,7 @@ TEST_F(CommonWidgets, WordsStandInTheOrderOfTheLanguage) {
         for (int id = 1; id < static_cast<int>(LeagueId::Champion); ++id) {
             const std::string word = LeagueName::GetName(LeagueId(id), true), numeral(3 - (id - 1) % 3, 'I');
             EXPECT_EQ(LeagueName::GetName(LeagueId(id), false),
-                      language == Language::Persian ? numeral + " " + word : word + " " + numeral);
+                      language == Language::Persian ? numeral + "\u00A0" + word : word + "\u00A0" + numeral);
         }
         EXPECT_EQ(LeagueName::GetName(LeagueId::Champion, true), Texts::Champion());
     }
