@@ -356,6 +356,18 @@ TEST_F(AccountTest, OnlyTheFirstNameIsFree) {
     EXPECT_TRUE(Service().AskOne("SELECT 1 FROM players WHERE name = ? AND made_up = 0", {name()}));
 }
 
+TEST_F(AccountTest, AnArabicPlayerFindsHisNameAsHeReadsIt) {
+    Localization::setSelectedLanguage(Language::Arabic);
+    Open();
+    const std::string defaultName = name();
+    player.Tap("Profile");
+    player.Tap("Rename");
+    EXPECT_TRUE(player.Read("New name").ends_with(Framework::Persian::Convert("مقاتل"))) << player.Read("New name");
+    player.Tap("Confirm");
+    WaitForNoDialog();
+    EXPECT_EQ(name(), defaultName);
+}
+
 TEST_F(AccountTest, ThePriceOfANameFallsWhileHeThinksAboutIt) {
     Open({.gold = 10'000});
     SaveGame::profile().player()->playerName = "Kaveh";

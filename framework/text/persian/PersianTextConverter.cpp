@@ -134,8 +134,12 @@ void PersianTextConverter::TurnBack() {
         const auto next = std::next(sign);
         return next == none || IsSpace(next->sourceChar) || next->direction == RightToLeft;
     };
+    const auto isPercentage = [&](auto sign) { // the number before the sign comes next, because the text is reversed
+        const auto next = std::next(sign);
+        return sign->sourceChar == '%' && next != none && next->direction == LeftToRight;
+    };
     for (auto at = characters_.begin(); at != none; ++at) {
-        if (at->direction == LeftToRight) {
+        if (at->direction == LeftToRight || isPercentage(at)) {
             if (run == none) run = at;
             end = std::next(at);
         } else if (at->direction == RightToLeft || (run != none && parts(at))) {

@@ -38,20 +38,27 @@ constexpr float Week = 604'800; // seconds
 UserData& Player() { return *SaveGame::profile().player(); }
 Saved<uint8_t>& Counter() { return SaveGame::profile().playerInfo()->changeNameCounter; }
 
-// Default names (a number and the Persian word for "fighter") are stored shaped, with the letters in the order of
-// display. Returns such a name in the order of typing, and any other name as it is.
-std::string AsTyped(const std::string& name) {
+// Default names are a number and a word for "fighter". Persian and Arabic ones are shaped, with the letters in the
+// order of display. Returns such a name in the order of typing.
+std::string TurnDefaultName(const std::string& name) {
     const std::vector<std::string> words = Engine::SplitNonEmpty(name, " ");
-    if (words.size() != 2 || words[1] != UserData::Fighter()) return name;
+    if (words.size() != 2) return name;
     std::u16string word = Engine::ToUtf16(words[1]);
     std::ranges::reverse(word);
     return Engine::FromUtf16(word) + " " + words[0];
 }
 
-// Whether the player still has a default name that is shown translated. Not in right-to-left languages: there such a
-// name can't be typed as it is shown.
-bool isNamedInReadersWords() {
-    return Player().shownName() != Player().playerName() && !Framework::Localization::isRightToLeft();
+// A stored name as its player would type it. The word in stored default names is always Persian.
+std::string AsTyped(const std::string& name) {
+    return name.ends_with(" " + UserData::Fighter()) ? TurnDefaultName(name) : name;
+}
+
+// Whether the player still has a default name that is shown translated.
+bool isNamedInReadersWords() { return Player().shownName() != Player().playerName(); }
+
+std::string ShownAsTyped() {
+    const bool isShaped = isNamedInReadersWords() && Framework::Localization::isRightToLeft();
+    return isShaped ? TurnDefaultName(Player().shownName()) : Player().shownName();
 }
 
 } // namespace
@@ -73,7 +80,7 @@ void ChangeNameDialog::Show(bool wasInStack) {
     warningShake->setActive(false);
     const std::string typed = PrefsData::originalPlayerName();
     PrefsData::originalPlayerName = AsTyped(typed.empty() ? Player().playerName() : typed);
-    input->setText(isNamedInReadersWords() ? Player().shownName() : PrefsData::originalPlayerName());
+    input->setText(isNamedInReadersWords() ? ShownAsTyped() : PrefsData::originalPlayerName());
     ShowCost();
     Start(MarkName());
 }
@@ -139,7 +146,7 @@ void ChangeNameDialog::ConfirmChange(const std::string& typed, const std::string
     }
     // shaping a default name doesn't give back the stored form, so the typed form is compared as well
     const std::string& name = Player().playerName();
-    const bool isSame = shaped == name || typed == AsTyped(name) || typed == Player().shownName();
+    const bool isSame = shaped == name || typed == AsTyped(name) || typed == ShownAsTyped();
     if (shaped.empty() || isSame) return Close(DialogResult::Cancel);
 
     Charge();

@@ -62,6 +62,7 @@ TEST(PersianTextConverter, JoinsLettersAndKeepsNumbersAndLatinWordsReadable) {
         {"آب (ab) «آب»", "«\uFE8F\uFE81» \uFD3Eab\uFD3F \uFE8F\uFE81"},
         {"آب: 1,250", "١,٢٥٠ :\uFE8F\uFE81"},
         {"آب \"AK-47\" [M4] 4 - 5", "٥ - ٤ [M٤] \"AK-٤٧\" \uFE8F\uFE81"},
+        {"آب 30%، 5% آب", "\uFE8F\uFE81 ٥% \u060C٣٠% \uFE8F\uFE81"},
         {"آب. 5 ab: 7", "٥ ab: ٧ .\uFE8F\uFE81"},
         {"مدينة 5", "٥ \uFE94\uFEE8\uFBFE\uFEAA\uFEE3"},
         {"Hello (you_2)!", "Hello (you_٢)!"},
