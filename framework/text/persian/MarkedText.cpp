@@ -59,7 +59,7 @@ bool MarkedText::TakePlaceholder(std::string_view& text) {
 }
 
 void MarkedText::Add(char32_t character, size_t mark) {
-    constexpr std::u32string_view ends = U" \r\n";
+    constexpr std::u32string_view ends = U" \u00A0\r\n";
     constexpr std::u32string_view signs = U".:,;\"'";
     if (ends.find(character) != ends.npos) EndNumber();
     if (signs.find(character) == signs.npos) afterPlaceholder_ = 0;

@@ -64,6 +64,7 @@ TEST(Persian, KeepsTagsAndPlaceholdersWhole) {
         // Numbers are read from left to right, separate parts from right to left.
         {Salam + " {0}/{1}", "{0}/{1} " + SalamShown},
         {"{0} {1}", "{1} {0}"},
+        {"{0}\u00A0{1}", "{1}\u00A0{0}"},
         {"{0}. {1}", "{1} .{0}"},
         {"<b>{0}</b>: {1}", "{1} :<b>{0}</b>"},
         {"HP {0:F2} " + Salam, SalamShown + " HP {0:F2}"},
