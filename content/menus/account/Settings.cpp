@@ -117,7 +117,7 @@ void AddCredits(Object& tab) {
     Object& well = AddWell(tab, {{}, Top(86, 170)});
     AddText(well, {Inside(), Top(8, 34)}, Key{"IconsBy"}, {.color = Hue::Muted});
     // The icons' licence demands that their authors are named.
-    AddLabel(well, {Inside(), Top(44, 40)}, "Lorc, Delapouite and the other authors of game-icons.net");
+    AddLabel(well, {Inside(), Top(44, 40)}, "Lorc, Delapouite et al. (game-icons.net)");
     AddLabel(well, {Inside(), Top(86, 32)}, "CC BY 3.0: creativecommons.org/licenses/by/3.0", {TextStyle::Small})
         .setTags(false); // keeps its digits in Persian
     AddText(well, {Inside(), Top(124, 32)}, Key{"IconsChanged"}, {TextStyle::Small, Hue::Muted});

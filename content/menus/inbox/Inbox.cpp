@@ -126,8 +126,8 @@ Advertisement::MessageItem& DressNote(Object& row) {
     constexpr Span Across = Between(PanelPadding + IconSize + PanelPadding, PictureWidth + ButtonWidth + 4 * Gap);
     AddPicture(row, IconSpot, Icon("Page/News"));
     auto& item = row.Add<Advertisement::MessageItem>();
-    item.title = &AddLabel(row, {Across, {0, 0.42f, 6, 0}}, "", {TextStyle::Value, Hue::Gold, Side::Start});
-    item.text = &AddLabel(row, {Across, {0.42f, 1, 0, -8}}, "", {.side = Side::Start, .wraps = true});
+    item.title = &AddLabel(row, {Across, {0, 0.46f, 10, 0}}, "", {TextStyle::Value, Hue::Gold, Side::Start});
+    item.text = &AddLabel(row, {Across, {0.46f, 1, 0, -10}}, "", {.side = Side::Start, .wraps = true});
     item.icon = &AddPicture(row, {End(ButtonWidth + 3 * Gap, PictureWidth), Inside(8)}, Icon("Transparent"));
     item.linkButton = &AddButton(row, "More", {End(Gap, ButtonWidth), Middle(SmallButton)}, Tone::Plain, "");
     item.linkButton->clicked.Wire(&item, &Advertisement::MessageItem::OpenLink);

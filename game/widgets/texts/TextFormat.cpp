@@ -38,7 +38,7 @@ std::string GetLevel(int level) { return Beside(Texts::Level(), level, Localizat
 std::string GetShortLevel(int level) { return Filled(Texts::ShortLevelFormat(), level); }
 std::string GetDivision(int id) { return Beside(Texts::Division(), 9 - id, Localization::isRightToLeft()); }
 std::string GetOrder(int order) { return Format::Convert(order); }
-std::string GetPercent(int percent) { return Format::Convert(percent) + "%"; }
+std::string GetPercent(int percent) { return Filled(Localization::GetText("PercentFormat"), percent); }
 std::string GetDay(int day) { return Filled(Localization::GetText("DayFormat"), day); }
 std::string GetDays(int days) { return Filled(Localization::GetText("DaysFormat"), days); }
 
