@@ -120,6 +120,7 @@ void AddSpawning(Object& box, UnitHud& card) {
     auto& caption = strip.Add<SelectedUnitTypeHud>();
     caption.fillTimer =
         &MakeFilled(AddPlate(strip, {}, Plates::Solid(), Hue::Ink.withAlpha(0.75f))).object().Add<ImageFillTimer>();
+    caption.fillTimer->realtime = true; // the boot camp pauses the game while the plate unrolls below its text
     caption.icon = &Menus::AddIconOf<UnitTypeIcon>(strip, {Start(8, 32), Middle(32)});
     caption.header =
         &AddLabel(strip, {Between(48, 8), Middle(32)}, "", {.style = TextStyle::Value, .side = Side::Start});

@@ -33,7 +33,7 @@ void SliderLinearValue::Show(float value) { object().Need<Engine::Slider>().setV
 Image& ImageFillTimer::image() const { return object().Need<Image>(); }
 
 void ImageFillTimer::Fill(float time, bool fill) {
-    timer_.Begin(time);
+    timer_.Begin(time, realtime);
     fill_ = fill;
     Show();
 }

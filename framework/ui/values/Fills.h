@@ -46,6 +46,8 @@ class SliderLinearValue : public LinearValue {
 // Fills or empties the image within a given time.
 class ImageFillTimer : public Engine::Component {
 public:
+    bool realtime = false; // goes on while the game is paused
+
     void Fill(float time, bool fill = true);
     void Clear(float time) { Fill(time, false); }
 

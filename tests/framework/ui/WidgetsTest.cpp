@@ -223,6 +223,13 @@ TEST_F(Widgets, FillsMoveInGameTimeAndEndExactly) {
     EXPECT_EQ(clock.fillAmount(), 0);
     EXPECT_EQ(timer.time(), 0);
     EXPECT_EQ(timer.duration(), 2);
+
+    Time::setScale(0);
+    timer.realtime = true;
+    timer.Fill(2);
+    Pass(1);
+    EXPECT_FLOAT_EQ(clock.fillAmount(), 0.5f);
+    Time::setScale(1);
 }
 
 TEST_F(Widgets, TextsTellOfFillsAndSliders) {
