@@ -41,6 +41,18 @@ RecordTable::RecordTable(void (*validate)(void*), Framing framing, size_t change
     }
 }
 
+// A field without a line in the table would be lost at the next start.
+void RecordTable::RequireAll(const std::vector<const void*>& made, const void* record, size_t size) const {
+    for (const void* each : made) {
+        const auto place = static_cast<size_t>(static_cast<const char*>(each) - static_cast<const char*>(record));
+        if (place >= size) continue; // somewhere else
+        const auto hasIt = [place](const Field& field) { return field.begin <= place && place < field.end; };
+        if (std::ranges::any_of(fields_, hasIt)) continue;
+        throw Engine::InvalidOperation("the record with '" + std::string(fields_.front().name) +
+                                       "' has a saved field that isn't in its table");
+    }
+}
+
 void RecordTable::Save(const void* record, XmlElement& element) const {
     for (const Field& field : fields_) {
         field.form->Save(At(record, field.value), element.AppendChild(std::string(field.name)));

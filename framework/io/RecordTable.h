@@ -87,18 +87,22 @@ protected:
         std::string_view name;
         std::string_view olderName;
         const ValueForm* form = nullptr;
+        size_t begin = 0, end = 0;  // the member's place in the record
         size_t value = 0;           // the offset of the field's value in the record
         size_t changeFlag = NoFlag; // the offset of the field's change flag; plain members have none
 
         template <class T, class Value, class... Mark>
         void Place(Value T::*member, Mark... mark) {
-            value = OffsetOf(member);
+            value = begin = OffsetOf(member);
+            end = begin + sizeof(Value);
             SetForm<Value>(mark...);
         }
         template <class T, class Value, class... Mark>
         void Place(Saved<Value> T::*member, Mark... mark) {
-            value = OffsetOf(member) + OffsetOf(&Saved<Value>::value_);
-            changeFlag = OffsetOf(member) + OffsetOf(&Saved<Value>::isChanged_);
+            begin = OffsetOf(member);
+            end = begin + sizeof(Saved<Value>);
+            value = begin + OffsetOf(&Saved<Value>::value_);
+            changeFlag = begin + OffsetOf(&Saved<Value>::isChanged_);
             SetForm<Value>(mark...);
         }
         template <class Value>
@@ -117,6 +121,9 @@ protected:
 
     RecordTable(void (*validate)(void*), Framing framing, size_t changeFlag, std::vector<Field> fields);
     ~RecordTable() = default;
+
+    // `made`: all fields of a record of this class, and maybe others.
+    void RequireAll(const std::vector<const void*>& made, const void* record, size_t size) const;
 
     // The offset of the record's own change flag.
     template <class T>
@@ -171,7 +178,13 @@ public:
     };
 
     RecordTableOf(std::initializer_list<Line> lines)
-        : RecordTable(&Repair, framing, FindChangeFlag<T>(), {lines.begin(), lines.end()}) {}
+        : RecordTable(&Repair, framing, FindChangeFlag<T>(), {lines.begin(), lines.end()}) {
+        if constexpr (std::is_default_constructible_v<T>) {
+            const FieldCensus census;
+            const auto sample = std::make_unique<T>();
+            RequireAll(census.fields(), sample.get(), sizeof(T));
+        }
+    }
 
 private:
     static void Repair(void* record) {

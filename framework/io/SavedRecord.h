@@ -31,6 +31,25 @@ constexpr bool IsRecord = IStreamable<T>;
 template <class T>
 constexpr bool IsRecord<std::shared_ptr<T>> = IsRecord<T>;
 
+// Collects all fields that are made while it exists, so that a record's table can tell whether one is missing in it.
+class FieldCensus {
+public:
+    FieldCensus() : outer_(std::exchange(current_, this)) {}
+    FieldCensus(const FieldCensus&) = delete;
+    ~FieldCensus() { current_ = outer_; }
+
+    static void Count(const void* field) {
+        if (current_) current_->fields_.push_back(field);
+    }
+    const std::vector<const void*>& fields() const { return fields_; }
+
+private:
+    static constinit inline thread_local FieldCensus* current_ = nullptr;
+
+    FieldCensus* outer_;
+    std::vector<const void*> fields_;
+};
+
 template <class T>
 class Saved;
 template <class Value, class T>
@@ -40,11 +59,13 @@ concept CanBecome = std::convertible_to<Value, T> && !std::same_as<std::remove_c
 template <class T>
 class Saved {
 public:
-    Saved() = default;
+    Saved() { FieldCensus::Count(this); }
     Saved(const Saved&) = default;
     Saved(Saved&&) noexcept = default;
     template <class Value = T>
-    requires CanBecome<Value, T> Saved(Value&& value) : value_(std::forward<Value>(value)) {}
+    requires CanBecome<Value, T> Saved(Value&& value) : value_(std::forward<Value>(value)) {
+        FieldCensus::Count(this);
+    }
 
     const T& operator()() const { return value_; }
 

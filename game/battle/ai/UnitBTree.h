@@ -6,6 +6,9 @@
 
 namespace Olvex::Game {
 
+// Each soldier's tree has a state of this name, since WalkerUnit::ForceChangeCover makes it enter that.
+inline constexpr const char* ChangeCoverState = "ChangeCover";
+
 // The tree runs twice a second, and at once when it changes its state. In between it calls no handler.
 template <class Controller>
 class UnitBTree : public Framework::AI::BehaviorTreeFor<Controller> {

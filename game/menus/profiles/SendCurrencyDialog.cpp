@@ -4,6 +4,7 @@
 #include "engine/canvas/text/Label.h"
 #include "framework/text/Format.h"
 #include "game/database/GameDatabase.h"
+#include "game/menus/shell/Errands.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
@@ -51,10 +52,11 @@ void SendCurrencyDialog::SetCount(int gold) {
 
 void SendCurrencyDialog::Send() {
     if (count_ > 0) {
-        GameMainMenu::instance()->SendGift(data_->userId(), CurrencyType::Gold, count_, [gold = count_] {
+        const auto pay = [gold = count_] {
             GameDatabase::instance()->AddCurrency(CurrencyType::Gold, -gold,
                                                   GameDatabase::CurrencyChangeType::Application);
-        });
+        };
+        GameMainMenu::instance()->Start(Errands::SendGift(data_->userId(), CurrencyType::Gold, count_, pay));
     }
     Close(Framework::DialogResult::OK);
 }

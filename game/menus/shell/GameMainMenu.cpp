@@ -22,16 +22,14 @@
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
-#include "game/menus/boards/BestWinnerUsers.h"
 #include "game/menus/cardpool/CardLoan.h"
 #include "game/menus/friends/PlayWithFriendsPage.h"
-#include "game/menus/inbox/MessageManager.h"
-#include "game/menus/inbox/Messages.h"
 #include "game/menus/missions/DailyMissionsPage.h"
 #include "game/menus/missions/RewardDialog.h"
 #include "game/menus/results/ResultScreenPage.h"
 #include "game/menus/search/FindOpponentPage.h"
 #include "game/menus/shell/Calls.h"
+#include "game/menus/shell/Errands.h"
 #include "game/menus/soldier/LootBoxPage.h"
 #include "game/menus/squad/SquadPage.h"
 #include "game/menus/store/StorePage.h"
@@ -39,10 +37,7 @@
 #include "game/menus/warcards/Reveals.h"
 #include "game/menus/welcome/StartUpDialogs.h"
 #include "game/net/AccountCalls.h"
-#include "game/net/FriendCalls.h"
-#include "game/net/LeagueCalls.h"
 #include "game/net/SavePlayerData.h"
-#include "game/net/SquadCalls.h"
 #include "game/net/relay/ClientManager.h"
 #include "game/presentation/sounds/MusicManager.h"
 #include "game/state/BootcampState.h"
@@ -74,47 +69,10 @@ constexpr float LeavePatience = 5; // for the upload and the deactivation togeth
 constexpr float DeactivateAgainAfter = 0.2f;
 constexpr float FirstInvitationAfter = 5;
 constexpr float CanceledNoticeAfter = 0.2f;
-constexpr float NoticeAfterLoading = 0.1f;
 constexpr float ScreenChangeTime = 0.35f;
 constexpr float NoticeComesWithin = 1.5f;
 
 bool HasLeftBootcamp() { return SaveGame::profile().bootcamp() > BootcampState::Camp3; }
-
-// All unread messages of type Kind whose `field` has the value `id`.
-template <class Kind>
-std::vector<MessageManager::Entry> Unread(std::string Kind::*field, const std::string& id) {
-    std::vector<MessageManager::Entry> found;
-    for (const MessageManager::Entry& message : MessageManager::instance()->messages()) {
-        const auto* fitting = dynamic_cast<const Kind*>(message.get());
-        if (fitting && fitting->*field == id) found.push_back(message);
-    }
-    return found;
-}
-
-// Answers the request only when the service has stored the friendship. Until then it stays in the inbox.
-Routine SendMakeFriends(std::string friendId) {
-    ZubClient::MakeFriends call(friendId, ZubClient::OwnId());
-    co_await Answered(call);
-    if (!call.success()) co_return TellConnectionError();
-    MessageManager& inbox = *MessageManager::instance();
-    for (const auto& request : Unread<RequestFriendshipMessage>(&RequestFriendshipMessage::userId, friendId)) {
-        inbox.ReadMessage(request, true);
-        const auto [userId, userName] = OwnNotice();
-        if (call.result()) inbox.SendMessage(friendId, FriendshipRequestAnsweredMessage({userId, userName, true}));
-    }
-    GameMainMenu::instance()->playWithFriends->Refresh(); // shows the new friend if the page is open
-}
-
-// The service answers how many wins the streak loses. The player never loses more than he was told before (`told`).
-Routine SendExitBattle(bool error, int32_t told) {
-    ZubClient::ReportExitBattle cost(error);
-    co_await Answered(cost);
-    const int32_t lost = std::min(cost.result(), told);
-    if (lost <= 0) co_return;
-    UserData& player = *SaveGame::profile().player();
-    player.winstreak = std::max(player.winstreak() - lost, 0);
-    BestWinnerUsers::Invalidate();
-}
 
 // Tells the money won in battles that have no result page: invasions and those with a friend.
 void TellEarnings() {
@@ -341,68 +299,17 @@ void GameMainMenu::JoinSquad(std::string squadId) {
     if (GameDatabase::instance()->rank() < Needed) {
         return InfoDialog::Show(Texts::JoinSquad(), TextFormat::GetUnlockAtRank(Needed));
     }
-    Start(SendJoinSquad(std::move(squadId), Texts::JoiningSquad()));
+    Start(Errands::JoinSquad(std::move(squadId), Texts::JoiningSquad()));
 }
 
 void GameMainMenu::RequestJoinSquad(std::string squadId) {
-    Start(SendJoinSquad(std::move(squadId), Texts::SendRequest()));
+    Start(Errands::JoinSquad(std::move(squadId), Texts::SendRequest()));
 }
 
-Routine GameMainMenu::SendJoinSquad(std::string squadId, std::string title) {
-    Waiting waiting(title);
-    ZubClient::JoinSquad call(std::move(squadId));
-    co_await Answered(call);
-    waiting.End();
-    if (!call.success()) co_return TellConnectionError(NoticeAfterLoading);
-    for (const auto& invitation :
-         Unread<InvitedToSquadMessage>(&InvitedToSquadMessage::squadId, call.request.squadId)) {
-        MessageManager::instance()->ReadMessage(invitation, true);
-    }
-    ShowResult(call.result());
-    if (call.result().state == JoinSquadState::Joined) LeagueManager::squad()->Reload();
-}
-
-void GameMainMenu::ShowResult(const Zub::Service::JoinSquadOutput& result) {
-    Profile& profile = SaveGame::profile();
-    switch (result.state) {
-        case JoinSquadState::None:
-            return TellConnectionError();
-        case JoinSquadState::Joined:
-            profile.player()->squadId = result.squadId;
-            GameSaver::SaveNow(false);
-            squad->RefreshPage();
-            return GameEvents::RaiseSquadJoined(result.squadId);
-        case JoinSquadState::Requested:
-            profile.joinRequestedSquadId = result.squadId;
-            profile.joinRequestedSquadName = result.squadName;
-            GameSaver::SaveNow(false);
-            InfoDialog::Show(Texts::JoinSquad(), Texts::RequestHasBeenSent());
-            return squad->RefreshPage();
-        case JoinSquadState::Rejected:
-            return InfoDialog::Show(Texts::JoinSquad(), Texts::RequestJoinRejected());
-        default:
-            return SquadPage::TellRefusal(result.state);
-    }
-}
-
-void GameMainMenu::SendGift(std::string userId, CurrencyType currency, int count, std::function<void()> onSent) {
-    const SendCurrencyMessage gift({SaveGame::profile().player()->playerName(), currency, count});
-    Start(SendGiftMessage(std::move(userId), gift.GetBinaryData(), std::move(onSent)));
-}
-
-Routine GameMainMenu::SendGiftMessage(std::string userId, std::vector<uint8_t> content, std::function<void()> onSent) {
-    Waiting waiting(Texts::SendPackage());
-    ZubClient::SendMessage call(std::move(userId), MessageType::SendCurrency, std::move(content));
-    co_await Answered(call);
-    waiting.End();
-    if (!call.success()) co_return TellConnectionError(NoticeAfterLoading);
-    onSent();
-}
-
-void GameMainMenu::AcceptMakeFriends(std::string friendId) { Start(SendMakeFriends(std::move(friendId))); }
+void GameMainMenu::AcceptMakeFriends(std::string friendId) { Start(Errands::AcceptMakeFriends(std::move(friendId))); }
 
 void GameMainMenu::ReportExitBattle(bool error) {
-    if (instance_) instance_->Start(SendExitBattle(error, OpponentFinder::lastCost));
+    if (instance_) instance_->Start(Errands::ReportExitBattle(error, OpponentFinder::lastCost));
 }
 
 // ---- Quitting ----

@@ -10,10 +10,6 @@ namespace Engine {
 class Canvas;
 }
 
-namespace Zub::Service {
-struct JoinSquadOutput;
-}
-
 namespace Olvex::Game {
 
 class CardpackResultDialog;
@@ -43,8 +39,7 @@ class TopBar;
 class TransactionDialog;
 class UserInfoDialog;
 
-// Holds the pages and dialogs that many screens use, chooses the first page, and quits the game. It also runs calls to
-// the web service that must finish after the screen that began them is closed.
+// Holds the pages and dialogs that many screens use, chooses the first page, and quits the game.
 class GameMainMenu : public Framework::MainMenu, public Game::MainMenu {
 public:
     static GameMainMenu* instance() { return instance_.get(); } // none outside the menu's scene
@@ -137,18 +132,11 @@ public:
     bool CanAcceptaBattle() const override;
     void NotifyYouInvited(const Zub::MPServer::InviteToBattleMSG& invitation) override;
 
-    // ---- Calls that outlast the screen that began them ----
+    // ---- Calls to the service, which outlast the screen that began them: see Errands.h ----
 
-    void JoinSquad(std::string squadId); // if the player's rank allows it; he is told the result
+    void JoinSquad(std::string squadId); // if the player's rank allows it
     void RequestJoinSquad(std::string squadId);
-    // Sends a gift to the other player's inbox. onSent is called after that, and should take the price. It must capture
-    // values and Refs only.
-    void SendGift(std::string userId, Framework::Managers::CurrencyType currency, int count,
-                  std::function<void()> onSent);
-
-    // Also answers the request in the inbox once the service has stored the friendship.
     void AcceptMakeFriends(std::string friendId);
-    // Reports that the search for an opponent was left, which may cost some of the winning streak.
     static void ReportExitBattle(bool error);
 
     // ---- Quitting ----
@@ -174,9 +162,6 @@ private:
     void OnInviteCanceled();
     void LookAgain();
     Engine::Routine GoToInvitation(std::string title);
-    Engine::Routine SendJoinSquad(std::string squadId, std::string title);
-    Engine::Routine SendGiftMessage(std::string userId, std::vector<uint8_t> content, std::function<void()> onSent);
-    void ShowResult(const Zub::Service::JoinSquadOutput& result);
     void OnQuitAnswered(Framework::DialogResult answer);
     Engine::Routine SaveAndQuit();
     Engine::Routine TakeLeaveOfService();

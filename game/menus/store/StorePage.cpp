@@ -8,6 +8,7 @@
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/database/offers/ValuePackEntity.h"
+#include "game/menus/shell/Errands.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/store/Till.h"
 #include "game/net/relay/ClientManager.h"
@@ -64,10 +65,11 @@ bool StorePage::SendPackage(CurrencyType currency, int count) {
     const StorePage& page = *GameMainMenu::instance()->store;
     if (!page.sendGoldEnable()) return false;
     const std::string caption = page.sendPackageTitle->text();
-    GameMainMenu::instance()->SendGift(targetUser, currency, count, [=] {
+    const auto thank = [=] {
         if (currency == CurrencyType::Gold) return GameMainMenu::instance()->ShowTransaction(currency, count, caption);
         Framework::InfoDialog::Show(caption, Texts::SubscriptionCard());
-    });
+    };
+    GameMainMenu::instance()->Start(Errands::SendGift(targetUser, currency, count, thank));
     return true;
 }
 

@@ -35,6 +35,7 @@ public:
         static const RecordTableOf<Profile, Framing::Tagged, &Profile::Validate> table({
             {2, "UI", "UserId", &Profile::userId},
             {3, "GI", "GoogleId", &Profile::googleId},
+            {4, "LsGt", "LastSaveGameTime", &Profile::lastSaveGameTime},
             {5, "LsDt", "LastSaveDateTime", &Profile::lastSaveDateTime},
             {6, "TP", "TimePlayed", &Profile::timePlayed},
             {7, "GO", "Gold", &Profile::gold},

@@ -356,4 +356,6 @@ TEST(SavedRecord, RefusesATableWithASlip) {
     EXPECT_THROW(Table({{1, "A", &Price::count}, {1, "B", &Price::currency}}), Engine::InvalidOperation);
     EXPECT_THROW(Table({{1, "A", &Price::count}, {2, "A", &Price::currency}}), Engine::InvalidOperation);
     EXPECT_THROW(Table({{1, "A", &Price::count}, {"B", &Price::currency}}), Engine::InvalidOperation);
+    EXPECT_THROW(RecordTableOf<Scene>({{"Name", &Scene::name}, {"Percent", &Scene::percent}}), Engine::InvalidOperation)
+        << "a field that isn't saved";
 }

@@ -10,6 +10,7 @@
 #include "game/battle/actors/weapons/FireAnimation.h"
 #include "game/battle/actors/weapons/GameWeapon.h"
 #include "game/battle/actors/weapons/WalkerInventory.h"
+#include "game/battle/ai/UnitBTree.h"
 #include "game/presentation/sounds/HumanSoundManager.h"
 
 namespace Olvex::Game {
@@ -38,8 +39,8 @@ void WalkerUnit::ForceChangeCover() {
     if (!behavior()) return;
     walker().input().ResetParams();
     const AI::BehaviorTreeState* state = behavior()->currentState();
-    if (!state || state->name() != "ChangeCover") {
-        behavior()->ChangeState("ChangeCover");
+    if (!state || state->name() != ChangeCoverState) {
+        behavior()->ChangeState(ChangeCoverState);
     } else if (const Cover* cover = walker().currentCover()) {
         walker().setCurrentCover(cover->isVisible() ? cover->GetRandomNearVisible() : cover->GetRandomNearCovered());
     }

@@ -41,7 +41,7 @@ protected:
             State("RopeDown").Of({
                 Sequence("RopeDownSequence").Of({
                     Do("Down", &My::Down),
-                    GoTo("ChangeCover"),
+                    GoTo(ChangeCoverState),
                 }),
             }));
         // clang-format on

@@ -17,13 +17,13 @@ namespace {
 class RusherDoubleRevolverBTree : public UnitBTree<RusherDoubleRevolver> {
 public:
     std::string_view name() const override { return "RusherDoubleRevolverBTree"; }
-    std::string_view defaultState() const override { return "ChangeCover"; }
+    std::string_view defaultState() const override { return ChangeCoverState; }
 
 protected:
     States CreateTree() override {
         // clang-format off
         return {
-            State("ChangeCover").AtLeast(1).Of({
+            State(ChangeCoverState).AtLeast(1).Of({
                 Sequence("ChangeCoverSq").Of({
                     Do("SelectCover", &My::SelectCover),
                     Concurrent("WaitConcurrent").SucceedsOnOne().Of({
@@ -42,7 +42,7 @@ protected:
             State("FireTarget").AtLeast(1).Of({
                 Sequence("CheckChangeCover").StartsIf(&My::CheckChangeCover).Of({
                     Again("StopLockingTarget"),
-                    GoTo("ChangeCover"),
+                    GoTo(ChangeCoverState),
                 }),
                 Loop("FireTargeLoop").Of({
                     Do("SelectTarget", &My::SelectTarget),

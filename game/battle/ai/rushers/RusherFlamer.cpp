@@ -31,13 +31,13 @@ constexpr float VanishTime = 0.1f; // seconds after his blast
 class RusherFlamerBTree : public UnitBTree<RusherFlamer> {
 public:
     std::string_view name() const override { return "RusherFlamerBTree"; }
-    std::string_view defaultState() const override { return "ChangeCover"; }
+    std::string_view defaultState() const override { return ChangeCoverState; }
 
 protected:
     States CreateTree() override {
         // clang-format off
         return {
-            State("ChangeCover").AtLeast(1).Of({
+            State(ChangeCoverState).AtLeast(1).Of({
                 Sequence("ChangeCoverSq").Of({
                     Do("SelectCover", &My::SelectCover),
                     Concurrent("WaitReachCoverConcurrent").FailsOnOne().Of({
@@ -60,7 +60,7 @@ protected:
                         Do("Fire", &My::Fire).AtLeast(1),
                         Again("StopLockingTarget"),
                     }),
-                    Sequence("CheckChangeCover").StartsIf(&My::CheckChangeCover).Of({GoTo("ChangeCover")}),
+                    Sequence("CheckChangeCover").StartsIf(&My::CheckChangeCover).Of({GoTo(ChangeCoverState)}),
                 }),
                 Do("WaitFireInterval", &My::WaitFireInterval).AtLeast(1), // the next pass of the tree ends it early
             }),

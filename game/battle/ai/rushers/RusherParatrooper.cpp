@@ -41,7 +41,7 @@ protected:
     States CreateTree() override {
         // clang-format off
         return {
-            State("ChangeCover").AtLeast(1).Of({
+            State(ChangeCoverState).AtLeast(1).Of({
                 Sequence("ChangeCoverSq").Of({
                     Do("SelectCover", &My::SelectCover),
                     Do("WaitReachCover", &My::WaitReachCover).AtLeast(2),
@@ -51,7 +51,7 @@ protected:
             State("FireTarget").AtLeast(1).Of({
                 Sequence("CheckChangeCover").StartsIf(&My::CheckChangeCover).Of({
                     Do("StopLockingTarget", &My::StopLockingTarget),
-                    GoTo("ChangeCover"),
+                    GoTo(ChangeCoverState),
                 }),
                 Loop("FireTargeLoop").Of({
                     Do("SelectTarget", &My::SelectTarget),

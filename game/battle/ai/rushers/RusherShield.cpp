@@ -39,13 +39,13 @@ constexpr float PauseBeforeReload = 0.2f;
 class RusherShieldBTree : public UnitBTree<RusherShield> {
 public:
     std::string_view name() const override { return "RusherShieldBTree"; }
-    std::string_view defaultState() const override { return "ChangeCover"; }
+    std::string_view defaultState() const override { return ChangeCoverState; }
 
 protected:
     States CreateTree() override {
         // clang-format off
         return {
-            State("ChangeCover").AtLeast(1).Of({
+            State(ChangeCoverState).AtLeast(1).Of({
                 Sequence("ChangeCoverSq").Of({
                     Do("SelectCover", &My::SelectCover),
                     Concurrent("WaitConcurrent").SucceedsOnOne().Of({
@@ -65,7 +65,7 @@ protected:
             State("FireTarget").AtLeast(1).Of({
                 Sequence("CheckChangeCover").StartsIf(&My::CheckChangeCover).Of({
                     Again("StopLockingTarget"),
-                    GoTo("ChangeCover"),
+                    GoTo(ChangeCoverState),
                 }),
                 Again("IsHit"),
                 Loop("FireTargeLoop").Of({
@@ -88,15 +88,15 @@ protected:
                     Do("Crouch", &My::Crouch).AtLeast(3),
                     Again("StandUp"),
                     If("IsInCover", &My::IsInCover).Then(GoTo("FireTarget")),
-                    GoTo("ChangeCover"),
+                    GoTo(ChangeCoverState),
                 }),
-                GoTo("ChangeCover"),
+                GoTo(ChangeCoverState),
             }),
             State("Reload").Of({
                 Sequence("ReloadSequence").Of({
                     Again("StopLockingTarget"),
                     Do("ReloadWeapon", &My::ReloadWeapon),
-                    GoTo("ChangeCover"),
+                    GoTo(ChangeCoverState),
                 }),
                 GoTo("Idle"),
             }),

@@ -26,13 +26,13 @@ constexpr float Breath = 0.1f;
 class RusherShotgunBTree : public UnitBTree<RusherShotgun> {
 public:
     std::string_view name() const override { return "RusherShotgunBTree"; }
-    std::string_view defaultState() const override { return "ChangeCover"; }
+    std::string_view defaultState() const override { return ChangeCoverState; }
 
 protected:
     States CreateTree() override {
         // clang-format off
         return {
-            State("ChangeCover").AtLeast(1).Of({
+            State(ChangeCoverState).AtLeast(1).Of({
                 Sequence("ChangeCoverSq").Of({
                     Do("SelectCover", &My::SelectCover),
                     Do("WaitReachCover", &My::WaitReachCover).AtLeast(2),
@@ -44,7 +44,7 @@ protected:
                     If("NotPermitFire", &My::NotPermitFire).NeverFails().Then(
                         Sequence("NotPermitFireSq").Of({
                             Do("WaitFireInterval", &My::WaitFireInterval),
-                            GoTo("ChangeCover"),
+                            GoTo(ChangeCoverState),
                         })),
                     Loop("FireTargeLoop").Of({
                         Do("SelectTarget", &My::SelectTarget),
@@ -56,7 +56,7 @@ protected:
                         Again("WaitFireInterval"),
                         Sequence("CheckChangeCover").StartsIf(&My::CheckChangeCover).Of({
                             Again("StopLockingTarget"),
-                            GoTo("ChangeCover"),
+                            GoTo(ChangeCoverState),
                         }),
                     }),
                 }),

@@ -27,13 +27,13 @@ constexpr float LongestHold = 2; // after this he lets go of the arrow and the s
 class DefenderArcherBTree : public UnitBTree<DefenderArcher> {
 public:
     std::string_view name() const override { return "DefenderArcherBTree"; }
-    std::string_view defaultState() const override { return "ChangeCover"; }
+    std::string_view defaultState() const override { return ChangeCoverState; }
 
 protected:
     States CreateTree() override {
         // clang-format off
         return {
-            State("ChangeCover").AtLeast(1).Of({
+            State(ChangeCoverState).AtLeast(1).Of({
                 Sequence("ChangeCoverSq").Of({
                     If("IsAim", &My::IsAim).NeverFails().Then(Do("StopLockingTarget", &My::StopLockingTarget)),
                     Do("SelectCover", &My::SelectCover),
@@ -49,7 +49,7 @@ protected:
                     Do("LockAtTarget", &My::LockAtTarget).AtLeast(0.2f),
                     Do("Fire", &My::Fire),
                     Again("StopLockingTarget"),
-                    If("NeedChangeTarget", &My::NeedChangeTarget).NeverFails().Then(GoTo("ChangeCover")),
+                    If("NeedChangeTarget", &My::NeedChangeTarget).NeverFails().Then(GoTo(ChangeCoverState)),
                     GoTo("Idle"),
                 }),
             }),

@@ -17,13 +17,13 @@ constexpr float PauseBeforeReload = 0.2f; // seconds
 class DefenderRifleSoldierBTree : public UnitBTree<DefenderRifleSoldier> {
 public:
     std::string_view name() const override { return "DefenderRifleSoldierBTree"; }
-    std::string_view defaultState() const override { return "ChangeCover"; }
+    std::string_view defaultState() const override { return ChangeCoverState; }
 
 protected:
     States CreateTree() override {
         // clang-format off
         return {
-            State("ChangeCover").AtLeast(1).Of({
+            State(ChangeCoverState).AtLeast(1).Of({
                 Sequence("ChangeCoverSq").Of({
                     If("IsAim", &My::IsAim).NeverFails().Then(Do("StopLockingTarget", &My::StopLockingTarget)),
                     Do("SelectCover", &My::SelectCover),
@@ -53,7 +53,7 @@ protected:
                 Sequence("ReloadSequence").Of({
                     Again("StopLockingTarget"),
                     Do("ReloadWeapon", &My::ReloadWeapon),
-                    If("NeedChangeCover", &My::NeedChangeCover).NeverFails().Then(GoTo("ChangeCover")),
+                    If("NeedChangeCover", &My::NeedChangeCover).NeverFails().Then(GoTo(ChangeCoverState)),
                     GoTo("Idle"),
                 }),
             }),

@@ -27,13 +27,13 @@ constexpr Framework::MinMaxInt LookAroundInterval{8, 16}; // seconds
 class DefenderShotgunSoldierBTree : public UnitBTree<DefenderShotgunSoldier> {
 public:
     std::string_view name() const override { return "DefenderShotgunSoldierBTree"; }
-    std::string_view defaultState() const override { return "ChangeCover"; }
+    std::string_view defaultState() const override { return ChangeCoverState; }
 
 protected:
     States CreateTree() override {
         // clang-format off
         return {
-            State("ChangeCover").AtLeast(1).Of({
+            State(ChangeCoverState).AtLeast(1).Of({
                 Sequence("ChangeCoverSq").Of({
                     Do("SelectCover", &My::SelectCover),
                     Do("WaitReachCover", &My::WaitReachCover).AtLeast(2),
@@ -44,10 +44,10 @@ protected:
                 Loop("FireTargeLoop").Of({
                     If("NoTarget", &My::NoTarget).NeverFails().Then(GoTo("Idle")),
                     If("NeedReload", &My::NeedReload).NeverFails().Then(GoTo("Reload")),
-                    If("IsBehindOfTarget", &My::IsBehindOfTarget).NeverFails().Then(GoTo("ChangeCover")),
+                    If("IsBehindOfTarget", &My::IsBehindOfTarget).NeverFails().Then(GoTo(ChangeCoverState)),
                     If("NeedChangeCover", &My::NeedChangeCover).NeverFails().Then(Sequence("PrepareChangeCover").Of({
                         Do("StopLockingTarget", &My::StopLockingTarget),
-                        GoTo("ChangeCover"),
+                        GoTo(ChangeCoverState),
                     })),
                     Do("LockAtTarget", &My::LockAtTarget).AtLeast(1),
                     Do("Fire", &My::Fire),

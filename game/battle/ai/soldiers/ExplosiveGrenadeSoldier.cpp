@@ -27,13 +27,13 @@ constexpr float FollowThrough = 0.5f;
 class ExplosiveGrenadeSoldierBTree : public UnitBTree<ExplosiveGrenadeSoldier> {
 public:
     std::string_view name() const override { return "ExplosiveGrenadeSoldierBTree"; }
-    std::string_view defaultState() const override { return "ChangeCover"; }
+    std::string_view defaultState() const override { return ChangeCoverState; }
 
 protected:
     States CreateTree() override {
         // clang-format off
         return {
-            State("ChangeCover").AtLeast(1).Of({
+            State(ChangeCoverState).AtLeast(1).Of({
                 Sequence("ChangeCoverSq").Of({
                     Do("SelectCover", &My::SelectCover),
                     Do("WaitReachCover", &My::WaitReachCover).AtLeast(2),
@@ -49,7 +49,7 @@ protected:
                         Do("WaitFireInterval", &My::WaitFireInterval),
                         Do("Fire", &My::Fire),
                         // If he stays, the state fails and begins again, so that each throw gets a new target.
-                        If("NeedChangeCover", &My::NeedChangeCover).Then(GoTo("ChangeCover")),
+                        If("NeedChangeCover", &My::NeedChangeCover).Then(GoTo(ChangeCoverState)),
                     }),
                 }),
             }),

@@ -27,13 +27,13 @@ constexpr float RestAfterReload = 1;
 class ExplosiveRpgSoldierBTree : public UnitBTree<ExplosiveRpgSoldier> {
 public:
     std::string_view name() const override { return "ExplosiveRpgSoldierBTree"; }
-    std::string_view defaultState() const override { return "ChangeCover"; }
+    std::string_view defaultState() const override { return ChangeCoverState; }
 
 protected:
     States CreateTree() override {
         // clang-format off
         return {
-            State("ChangeCover").AtLeast(1).Of({
+            State(ChangeCoverState).AtLeast(1).Of({
                 Sequence("ChangeCoverSq").Of({
                     If("IsAim", &My::IsAim).NeverFails().Then(Do("StopLockingTarget", &My::StopLockingTarget)),
                     Do("SelectCover", &My::SelectCover),
@@ -59,7 +59,7 @@ protected:
                 Sequence("ReloadSequence").Of({
                     Again("StopLockingTarget"),
                     Do("ReloadWeapon", &My::ReloadWeapon),
-                    If("NeedChangeTarget", &My::NeedChangeTarget).NeverFails().Then(GoTo("ChangeCover")),
+                    If("NeedChangeTarget", &My::NeedChangeTarget).NeverFails().Then(GoTo(ChangeCoverState)),
                     GoTo("FireTarget"),
                 }),
             }),

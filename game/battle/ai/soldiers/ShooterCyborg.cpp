@@ -16,13 +16,13 @@ namespace {
 class ShooterCyborgBTree : public UnitBTree<ShooterCyborg> {
 public:
     std::string_view name() const override { return "ShooterCyborgBTree"; }
-    std::string_view defaultState() const override { return "ChangeCover"; }
+    std::string_view defaultState() const override { return ChangeCoverState; }
 
 protected:
     States CreateTree() override {
         // clang-format off
         return {
-            State("ChangeCover").AtLeast(1).Of({
+            State(ChangeCoverState).AtLeast(1).Of({
                 Sequence("ChangeCoverSq").Of({
                     If("IsAim", &My::IsAim).NeverFails()
                         .Then(Do("StopLockingTarget", &My::StopLockingTarget).AtLeast(1)),
@@ -38,7 +38,7 @@ protected:
                     Do("LockAtTarget", &My::LockAtTarget).AtLeast(1),
                     If("NoTarget", &My::NoTarget).NeverFails().Then(GoTo("Idle")),
                     Do("Fire", &My::Fire),
-                    GoTo("ChangeCover"),
+                    GoTo(ChangeCoverState),
                 }),
             }),
             State("Idle").Of({
@@ -50,7 +50,7 @@ protected:
                 Sequence("ReloadSequence").Of({
                     Again("StopLockingTarget"),
                     Do("ReloadWeapon", &My::ReloadWeapon),
-                    GoTo("ChangeCover"),
+                    GoTo(ChangeCoverState),
                 }),
             }),
         };

@@ -9,7 +9,7 @@ template <class Controller>
 class ShooterLMGSoldierBTree : public UnitBTree<Controller> {
 public:
     std::string_view name() const override { return "ShooterLMGSoldierBTree"; }
-    std::string_view defaultState() const override { return "ChangeCover"; }
+    std::string_view defaultState() const override { return ChangeCoverState; }
 
 protected:
     using Words = UnitBTree<Controller>;
@@ -20,7 +20,7 @@ protected:
     States CreateTree() override {
         // clang-format off
         return {
-            State("ChangeCover").AtLeast(1).Of({
+            State(ChangeCoverState).AtLeast(1).Of({
                 Sequence("ChangeCoverSq").Of({
                     If("IsAim", &My::IsAim).NeverFails()
                         .Then(Do("StopLockingTarget", &My::StopLockingTarget).AtLeast(1)),
@@ -50,7 +50,7 @@ protected:
                 Sequence("ReloadSequence").Of({
                     Again("StopLockingTarget"),
                     Do("ReloadWeapon", &My::ReloadWeapon),
-                    GoTo("ChangeCover"),
+                    GoTo(ChangeCoverState),
                 }),
             }),
         };

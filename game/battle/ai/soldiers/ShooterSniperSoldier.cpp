@@ -27,13 +27,13 @@ constexpr Framework::MinMaxInt LookAfterShot{1, 3};
 class ShooterSniperSoldierBTree : public UnitBTree<ShooterSniperSoldier> {
 public:
     std::string_view name() const override { return "ShooterSniperSoldierBTree"; }
-    std::string_view defaultState() const override { return "ChangeCover"; }
+    std::string_view defaultState() const override { return ChangeCoverState; }
 
 protected:
     States CreateTree() override {
         // clang-format off
         return {
-            State("ChangeCover").AtLeast(1).Of({
+            State(ChangeCoverState).AtLeast(1).Of({
                 Sequence("ChangeCoverSq").Of({
                     Do("SelectCover", &My::SelectCover),
                     Do("WaitReachCover", &My::WaitReachCover).AtLeast(2),
@@ -60,7 +60,7 @@ protected:
                 Sequence("ReloadSequence").Of({
                     Again("StopLockingTarget"),
                     Do("ReloadWeapon", &My::ReloadWeapon),
-                    If("NeedChangeTarget", &My::NeedChangeTarget).NeverFails().Then(GoTo("ChangeCover")),
+                    If("NeedChangeTarget", &My::NeedChangeTarget).NeverFails().Then(GoTo(ChangeCoverState)),
                     GoTo("HideInCover"),
                 }),
             }),

@@ -1,0 +1,29 @@
+// Calls to the web service that must finish after the screen that began them is closed. So the menu runs them:
+//
+//     GameMainMenu::instance()->Start(Errands::SendGift(friendId, CurrencyType::Gold, 5, [] { Pay(5); }));
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/objects/Routine.h"
+#include "framework/managers/Database.h"
+
+namespace Olvex::Game::Errands {
+
+// Tells the player what has become of it. `title` is shown while he waits.
+Engine::Routine JoinSquad(std::string squadId, std::string title);
+
+// Also answers the requests in the inbox once the service has stored the friendship.
+Engine::Routine AcceptMakeFriends(std::string friendId);
+
+// Sends a gift to the other player's inbox. onSent is called after that, and should take the price. It must capture
+// values and Refs only.
+Engine::Routine SendGift(std::string userId, Framework::Managers::CurrencyType currency, int count,
+                         std::function<void()> onSent);
+
+// Reports that the search for an opponent was left. The service answers how many wins the streak loses; the player never
+// loses more than he was told before (`toldCost`).
+Engine::Routine ReportExitBattle(bool error, int toldCost);
+
+} // namespace Olvex::Game::Errands
