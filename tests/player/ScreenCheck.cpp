@@ -9,6 +9,7 @@
 #include "framework/text/MissingTexts.h"
 #include "framework/text/persian/Persian.h"
 #include "framework/ui/localized/LocalizedText.h"
+#include "framework/ui/motion/FadingCanvas.h"
 #include "framework/ui/tutorial/Tutorial.h"
 #include "framework/ui/tutorial/TutorialPage.h"
 #include "game/hud/score/ScoreHud.h"
@@ -198,6 +199,7 @@ private:
 
     // Each figure is reported once, for the rearmost plate that cuts it.
     void CheckFiguresBehind(const Image& image) {
+        if (image.object().parent()->Find<FadingCanvas>()) return; // a popup, which the player closes again
         if (figures_.empty() || image.kind() != Image::Kind::Sliced || image.catchesTouches || !Hides(image)) return;
         std::erase_if(figures_, [&](const Figure& figure) {
             const bool isCut = IsCutBy(figure, PlateOf(image));
