@@ -17,7 +17,7 @@ namespace {
 using Pictures::Icon;
 
 // The banner is above the tiles of the main page, and narrow enough not to cover the soldier's boots.
-constexpr float BannerWidth = 484, BannerHeight = 98;
+constexpr float BannerWidth = 456, BannerHeight = 98;
 constexpr float BannerInset = 138; // from the lower edge of the screen
 
 // ---- The page ----
