@@ -105,7 +105,7 @@ std::string TimeShort(TimeSpan span) {
     }
     // In Persian the next unit that isn't 0 is added, to the left.
     const auto smaller = std::find_if(next, std::end(parts), isThere);
-    return smaller == std::end(parts) ? first : InUnit(smaller->first, smaller->second) + " ," + first;
+    return smaller == std::end(parts) ? first : InUnit(smaller->first, smaller->second) + "\u00A0," + first;
 }
 
 std::string TimeSeconds(int32_t seconds) { return InUnit(seconds, Second); }

@@ -142,7 +142,7 @@ TEST(GameTexts, KeepNumbersAndTheirUnitsOnOneLine) {
     for (size_t i = 0; i < std::size(Olvex::Framework::LanguageNames); ++i) {
         const std::map<std::string, std::string> texts = TextsIn(static_cast<Language>(i));
         std::set<std::string> units{"%"};
-        for (const char* format : {"DaysShort", "HoursShort", "MinutesShort", "SecondsShort", "Tomans"})
+        for (const char* format : {"DaysShort", "HoursShort", "MinutesShort", "SecondsShort", "TimesShort", "Tomans"})
             EXPECT_EQ(texts.at(format).find(' '), std::string::npos) << texts.at(format);
         for (const char* format : {"HourFormat", "HoursFormat", "DaysFormat"})
             units.emplace(Engine::Trim(Engine::ReplaceAll(texts.at(format), "{0}", "")));

@@ -76,9 +76,9 @@ TEST(Format, SpeaksPersian) {
     const std::string day = Persian::Convert("روز"), hour = Persian::Convert("ساعت"),
                       minute = Persian::Convert("دقیقه"), second = Persian::Convert("ثانیه");
     const std::pair<TimeSpan, std::string> cases[] = {
-        {Span(1, 0, 30, 0), minute + "\u00A0٣٠ ," + day + "\u00A0١"},
-        {Span(1, 0, 0, 10), second + "\u00A0١٠ ," + day + "\u00A0١"},
-        {Span(0, 2, 0, 10), second + "\u00A0١٠ ," + hour + "\u00A0٢"},
+        {Span(1, 0, 30, 0), minute + "\u00A0٣٠\u00A0," + day + "\u00A0١"},
+        {Span(1, 0, 0, 10), second + "\u00A0١٠\u00A0," + day + "\u00A0١"},
+        {Span(0, 2, 0, 10), second + "\u00A0١٠\u00A0," + hour + "\u00A0٢"},
         {Span(0, 0, 5, 0), minute + "\u00A0٥"},
         {Span(0, 0, 0, 0), second + "\u00A0٠"},
     };
