@@ -379,6 +379,14 @@ TEST_F(RelayBattle, TheGuestShowsTheHostsUnitsOnEitherSide) {
     Settle();
     EXPECT_EQ(ann->CountOf(MessageType::UnitKilled) + ann->CountOf(MessageType::NPCSpawned), 0);
 
+    // After a lost packet, both reports may come at once.
+    ann->Send(Spawning(Rifleman, 303));
+    AnnSays(UnitKilledMSG{303, ClientHealth::ByOtherSide});
+    player.Wait(1);
+    const Actor* fallen = ActorManager::GetActor(303);
+    EXPECT_TRUE(!fallen || fallen->isDead());
+    EXPECT_EQ(ActorManager::enemyFriendAliveCount(), 0);
+
     // This unit is in nobody's army, so no pool was prepared for it.
     AnnSpawns(static_cast<uint8_t>(UnitNames::VeteranFlamable), 302);
     EXPECT_EQ(logged, "");

@@ -81,13 +81,6 @@ void Follow(const WarcardExecutedMSG& played) {
     if (WarcardEntity* card = CardOf(played.warcardId)) card->ExecuteReported(played.playerId);
 }
 
-void Follow(const UnitKilledMSG& death) {
-    const Actor* actor = FindSharedActor(death.controllerId);
-    if (!actor || !actor->health()) return;
-    if (ClientHealth* shared = HealthOf(actor)) shared->hitter = death.hitter;
-    actor->health()->Kill();
-}
-
 // The host also reports the hit that has killed his own commander. Before that he has reported the commander's health
 // as 0.
 bool HasHostFallen() {
@@ -174,7 +167,7 @@ void ClientManager::ReceiveInBattle(MessageType type, Bytes body) {
         case MessageType::WarcardExecuted:
             return Follow(MessageEncoder::Read<WarcardExecutedMSG>(body));
         case MessageType::UnitKilled:
-            return Follow(MessageEncoder::Read<UnitKilledMSG>(body));
+            return deaths_.Take(MessageEncoder::Read<UnitKilledMSG>(body));
         case MessageType::FinalHit:
             return Trace("FinalHit", 1,
                          [&](int& section) { Follow(MessageEncoder::Read<FinalHitMSG>(body), section); });

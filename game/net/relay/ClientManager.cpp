@@ -52,6 +52,7 @@ void ClientManager::Created() {
 void ClientManager::FrameStep() {
     subUnits_.Step();
     inputs_.Step();
+    deaths_.Step();
     guest_.Step();
 }
 

@@ -186,6 +186,7 @@ private:
 
     GuestWishes guest_; // used only on the host
     EarlyInputs inputs_;
+    EarlyDeaths deaths_;
     EarlySubUnits subUnits_;
 };
 

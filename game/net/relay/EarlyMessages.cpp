@@ -3,6 +3,7 @@
 #include "engine/objects/Object.h"
 #include "game/battle/actors/inputs/ActorInput.h"
 #include "game/battle/actors/units/UnitActor.h"
+#include "game/net/relay/ClientHealth.h"
 
 namespace Olvex::Game {
 
@@ -14,6 +15,16 @@ constexpr float SubUnitInterval = 0.1f; // seconds
 
 void Apply(const AnyInputMSG& message, const Actor& actor) {
     if (ActorInput* input = actor.Find<ActorInput>()) input->ReadFrom(message);
+}
+
+// Returns false if the actor isn't there yet.
+bool Apply(const UnitKilledMSG& death) {
+    const Actor* actor = FindSharedActor(death.controllerId);
+    if (!actor || !actor->isStartInitialized()) return false;
+    if (!actor->health()) return true;
+    if (auto* shared = actor->Find<ClientHealth>()) shared->hitter = death.hitter;
+    actor->health()->Kill();
+    return true;
 }
 
 template <class List>
@@ -65,6 +76,16 @@ void EarlyInputs::InputMessageQueue::Step() {
 
 bool EarlyInputs::InputMessageQueue::isFinished() const {
     return isFound && (messages.empty() || !actor || actor->isDead() || !actor->object().active());
+}
+
+// ---- Deaths ----
+
+void EarlyDeaths::Take(const UnitKilledMSG& death) {
+    if (!Apply(death)) Append(waiting_, {death}, EarlySubUnits::Most).patience.Begin(Patience);
+}
+
+void EarlyDeaths::Step() {
+    std::erase_if(waiting_, [](const Report& each) { return Apply(each.death) || each.patience.isOver(); });
 }
 
 // ---- Sub-units ----

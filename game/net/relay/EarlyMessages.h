@@ -43,6 +43,25 @@ private:
     std::vector<InputMessageQueue> queues_;
 };
 
+// Kills units that have fallen on the other device. A unit that was reported in the same frame can't die before the
+// next.
+class EarlyDeaths {
+public:
+    // Seconds. No longer, since the next gunner of a helicopter has the id of the last one.
+    static constexpr float Patience = 0.5f;
+
+    void Take(const Zub::MPServer::UnitKilledMSG& death);
+    void Step(); // call it once a frame
+
+private:
+    struct Report {
+        Zub::MPServer::UnitKilledMSG death;
+        Framework::TimeWatch patience;
+    };
+
+    std::vector<Report> waiting_;
+};
+
 // Keeps the spawn messages of gunners, rope soldiers and shields until the unit that carries them exists.
 class EarlySubUnits {
 public:
