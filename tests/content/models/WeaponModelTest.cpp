@@ -48,10 +48,10 @@ TEST_F(WeaponModels, MuzzleAndForeGripLieOnTheWeapon) {
 
 TEST_F(WeaponModels, AnUnknownIdIsNamed) {
     try {
-        WeaponModel::Of(static_cast<WeaponNames>(19));
+        WeaponModel::Of(static_cast<WeaponNames>(255));
         FAIL();
     } catch (const ArgumentError& error) {
-        EXPECT_STREQ(error.what(), "the kit has no weapon 19");
+        EXPECT_STREQ(error.what(), "the kit has no weapon 255");
     }
 }
 
