@@ -19,6 +19,7 @@ void Toss(Body& body, const Vector3& forward) {
     body.setKinematic(false);
     body.setVelocity(Vector3::Zero);
     body.AddForce({-forward.x, TossUp, -forward.z}, ForceMode::Impulse);
+    const Random::ForShow chance;
     body.AddLocalTorque(Vector3::One * Random::Range(-MostTorque, MostTorque));
 }
 
