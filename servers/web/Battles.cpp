@@ -37,9 +37,9 @@ OpponentData Battles::FindOpponent(const FindOpponentData& request) {
     const size_t battles = player["battles"];
     // Stronger ones come only where weaker ones are lacking.
     const std::vector<Database::Row> candidates = database_.Ask(
-        "SELECT * FROM (SELECT * FROM (SELECT * FROM (SELECT * FROM players WHERE id <> ?1 AND power > 0 AND power <= "
-        "?2"
-        " AND number % 2 = ?4 ORDER BY power DESC, number LIMIT ?3) UNION ALL SELECT * FROM (SELECT * FROM players"
+        "SELECT * FROM (SELECT * FROM (SELECT * FROM (SELECT * FROM players"
+        " WHERE id <> ?1 AND power > 0 AND power <= ?2 AND number % 2 = ?4 ORDER BY power DESC, number LIMIT ?3)"
+        " UNION ALL SELECT * FROM (SELECT * FROM players"
         " WHERE id <> ?1 AND power > ?2 AND number % 2 = ?4 ORDER BY power, number LIMIT ?3))"
         " ORDER BY power > ?2, abs(power - ?2), number LIMIT ?3) ORDER BY number",
         {request.userId, request.power, Choice, battles % 2});

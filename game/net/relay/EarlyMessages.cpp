@@ -81,7 +81,7 @@ bool EarlyInputs::InputMessageQueue::isFinished() const {
 // ---- Deaths ----
 
 void EarlyDeaths::Take(const UnitKilledMSG& death) {
-    if (!Apply(death)) Append(waiting_, {death}, EarlySubUnits::Most).patience.Begin(Patience);
+    if (!Apply(death)) Append(waiting_, {death}, Most).patience.Begin(Patience);
 }
 
 void EarlyDeaths::Step() {

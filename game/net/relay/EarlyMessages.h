@@ -47,6 +47,7 @@ private:
 // next.
 class EarlyDeaths {
 public:
+    static constexpr size_t Most = 64; // above this limit the oldest are dropped
     // Seconds. No longer, since the next gunner of a helicopter has the id of the last one.
     static constexpr float Patience = 0.5f;
 
