@@ -30,7 +30,8 @@ public:
     static void Use(std::function<uint64_t()> source);
 
     // While an object of this class exists, numbers come from a second generator. It is for what is only seen or heard,
-    // so that changing an effect doesn't change how a seed plays.
+    // so that changing an effect doesn't change how a seed plays. Not for what falls or flies with a body of its own:
+    // it may get into the way of something that counts.
     class ForShow {
     public:
         ForShow();

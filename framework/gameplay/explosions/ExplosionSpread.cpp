@@ -25,7 +25,6 @@ void ExplosionSpread::UnhookEvents() {
 
 void ExplosionSpread::HandleDie(EventManager::Sender) {
     if (spreadObjects.empty()) return;
-    const Random::ForShow chance;
     for (int pieces = 0; spreadCount.Random() > static_cast<float>(pieces); ++pieces) {
         if (const Ref<Object>& drawn = Utility::Random(spreadObjects)) SpawnSpreadObject(*drawn);
     }

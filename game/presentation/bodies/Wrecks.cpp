@@ -86,7 +86,6 @@ void FlyerDestroyBody::SetWrecked(bool wrecked) {
 void FlyerDestroyBody::BeginFall() {
     const Vector3 forward = place().forward();
     speed_.Begin({forward.x >= 0 ? sideSpeed : -sideSpeed, groundSpeed, forward.z}, smoothing);
-    const Random::ForShow chance;
     const float pitch = Random::Range(-rotation.x, rotation.x);
     const float yaw = Random::value() < 0.5f ? rotation.y : -rotation.y;
     rotation_.Begin({pitch, yaw, rotation.z}, smoothing);

@@ -19,7 +19,6 @@ void Toss(Body& body, const Vector3& forward) {
     body.setKinematic(false);
     body.setVelocity(Vector3::Zero);
     body.AddForce({-forward.x, TossUp, -forward.z}, ForceMode::Impulse);
-    const Random::ForShow chance;
     body.AddLocalTorque(Vector3::One * Random::Range(-MostTorque, MostTorque));
 }
 
