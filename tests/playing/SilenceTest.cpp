@@ -152,6 +152,23 @@ TEST_F(Silence, NoRankedBattleBeginsOnALineThatFallsSilentRightBefore) {
     EXPECT_FALSE(BattleManager::instance());
 }
 
+TEST_F(Silence, OfTwoSecondsDoesntCallOffARankedBattle) {
+    for (const double before : {1., 3.}) { // seconds after an opponent is found; the battle loads after four
+        SCOPED_TRACE(before);
+        game.InAnEarlierRun([&] {
+            game.Prepare({.rank = 5, .hasArmy = true});
+            game.OpenMenu();
+            game.TapBattle();
+            player.WaitUntil([&] { return player.Sees("Start"); }, "an opponent is found");
+            player.Wait(before);
+            game.CutLine(true);
+            player.Wait(2);
+            game.CutLine(false);
+            player.WaitUntil(&BattleManager::instance, "the battlefield is there");
+        });
+    }
+}
+
 TEST_F(Silence, ThatBeginsWhileARankedBattleLoadsEndsInAQuestion) {
     game.Prepare({.rank = 5, .hasArmy = true});
     game.OpenMenu();

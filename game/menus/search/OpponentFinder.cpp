@@ -24,7 +24,6 @@
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
-#include "game/state/saving/ServiceState.h"
 
 namespace Olvex::Game {
 
@@ -230,19 +229,25 @@ Routine OpponentFinder::CountDown() {
     statusChanged(Status::OpponentIsReady);
 }
 
-// Two devices can only meet through the relay. A ranked battle needs the web service, or it would be forfeited.
+// Two devices can only meet through the relay.
 Routine OpponentFinder::AwaitOthers() {
-    const bool isLineLost = BattleManager::isMultiplayer() ? !ClientManager::instance()->isConnected()
-                                                           : IsReported() && !ServiceState::isConnectionFine;
-    if (isLineLost) throw Failure{NoConnection, "the line is lost"};
+    if (BattleManager::isMultiplayer() && !ClientManager::instance()->isConnected()) {
+        throw Failure{NoConnection, "the line is lost"};
+    }
     co_await Seconds(PollInterval);
 }
 
-// The connection may have been lost since the last call.
+// A ranked battle without the web service would be forfeited, and the connection may have been lost since the last
+// call. A single call that fails means little.
 Routine OpponentFinder::AskOnceMore() {
-    ZubClient::ConnectServer call;
-    co_await Answered(call, LastAnswerPatience);
-    if (!call.success() || !call.result()) throw Failure{NoConnection, "no answer right before the battle"};
+    phase_.Begin(LastAnswerPatience);
+    while (!phase_.isOver()) {
+        ZubClient::ConnectServer call;
+        co_await Answered(call, phase_.timeLeft());
+        if (call.success() && call.result()) co_return;
+        co_await Seconds(ConnectAgainAfter);
+    }
+    throw Failure{NoConnection, "no answer right before the battle"};
 }
 
 Routine OpponentFinder::WaitForPhase() {
