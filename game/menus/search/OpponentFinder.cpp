@@ -1,5 +1,7 @@
 #include "game/menus/search/OpponentFinder.h"
 
+#include <algorithm>
+
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Routine.h"
@@ -24,6 +26,7 @@
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
+#include "game/state/saving/ServiceState.h"
 
 namespace Olvex::Game {
 
@@ -40,8 +43,8 @@ constexpr int WarcardsRank = 6; // from this rank on there is time to choose war
 constexpr float ConnectAgainAfter = 1, CallAgainAfter = 2;
 constexpr float ShortCountDown = 4, LongCountDown = 10;
 constexpr float PollInterval = 0.1f;
-constexpr float Patience = 40; // seconds until an opponent must be found
-constexpr float LastAnswerPatience = 5;
+constexpr float Patience = 40;                        // seconds until an opponent must be found
+constexpr float LongestSilence = 9, CallPatience = 4; // right before the battle
 
 // The places where a search can fail. The numbers appear in the log.
 enum Point { NoConnection = 1, BadRecord, NoSuchPlayer, NoRecord, BadInfo, TimeOver = 20 };
@@ -131,7 +134,7 @@ Routine OpponentFinder::Search() {
 
         if (BattleManager::gameMode != GameMode::CoopDaily) co_await CountDown();
         while (!phase_.isOver() && !playerIsReady_) co_await AwaitOthers();
-        if (IsReported()) co_await AskOnceMore();
+        if (IsReported()) co_await ReachService(); // the connection may have been lost since the last call
     } catch (const Failure& failure) {
         OnError(failure.point, failure.cause);
         co_return;
@@ -229,25 +232,26 @@ Routine OpponentFinder::CountDown() {
     statusChanged(Status::OpponentIsReady);
 }
 
-// Two devices can only meet through the relay.
+// Two devices can only meet through the relay. A ranked battle needs the web service, or it would be forfeited.
 Routine OpponentFinder::AwaitOthers() {
     if (BattleManager::isMultiplayer() && !ClientManager::instance()->isConnected()) {
         throw Failure{NoConnection, "the line is lost"};
     }
+    if (IsReported() && !ServiceState::isConnectionFine) co_await ReachService();
     co_await Seconds(PollInterval);
 }
 
-// A ranked battle without the web service would be forfeited, and the connection may have been lost since the last
-// call. A single call that fails means little.
-Routine OpponentFinder::AskOnceMore() {
-    phase_.Begin(LastAnswerPatience);
-    while (!phase_.isOver()) {
+// Asks again and again for some seconds, since a single call that fails or stays unanswered means little.
+Routine OpponentFinder::ReachService() {
+    Framework::TimeWatch patience;
+    patience.Begin(LongestSilence);
+    while (!patience.isOver()) {
         ZubClient::ConnectServer call;
-        co_await Answered(call, phase_.timeLeft());
+        co_await Answered(call, std::min(CallPatience, patience.timeLeft()));
         if (call.success() && call.result()) co_return;
         co_await Seconds(ConnectAgainAfter);
     }
-    throw Failure{NoConnection, "no answer right before the battle"};
+    throw Failure{NoConnection, "the service doesn't answer right before the battle"};
 }
 
 Routine OpponentFinder::WaitForPhase() {

@@ -61,8 +61,8 @@ private:
     Engine::Routine LoadMissingInfo();
     Engine::Routine DisguiseFriend();
     Engine::Routine CountDown();
-    Engine::Routine AwaitOthers(); // one turn of the wait for the other player
-    Engine::Routine AskOnceMore(); // checks that the service still answers
+    Engine::Routine AwaitOthers();  // one turn of the wait for the other player
+    Engine::Routine ReachService(); // fails if the service stays silent
     Engine::Routine WaitForPhase();
 
     Engine::Routine Watch();
