@@ -1,17 +1,16 @@
 #include "engine/base/Backtrace.h"
 
-#include <cxxabi.h>
 #include <dlfcn.h>
 #include <execinfo.h>
 #include <link.h>
 
 #include <cstdint>
 #include <cstdio>
-#include <cstdlib>
-#include <memory>
 #include <mutex>
 #include <typeinfo>
 #include <unordered_map>
+
+#include "engine/base/Readable.h"
 
 namespace Engine {
 
@@ -23,12 +22,6 @@ struct Thrown {
     Backtrace place;
 };
 thread_local Thrown lastThrown;
-
-std::string Readable(const char* name) {
-    const std::unique_ptr<char, void (*)(void*)> plain(abi::__cxa_demangle(name, nullptr, nullptr, nullptr),
-                                                       &std::free);
-    return plain ? plain.get() : name;
-}
 
 std::string Describe(const void* call) {
     Dl_info info{};

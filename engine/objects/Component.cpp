@@ -1,22 +1,13 @@
 #include "engine/objects/Component.h"
 
-#include <cxxabi.h>
-
-#include <cstdlib>
-
 #include "engine/base/Log.h"
+#include "engine/base/Readable.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
 
 namespace Engine {
 
-std::string ComponentType::name() const {
-    int status = 0;
-    char* text = abi::__cxa_demangle(info.name(), nullptr, nullptr, &status);
-    const std::string name = status == 0 ? text : info.name();
-    std::free(text);
-    return name;
-}
+std::string ComponentType::name() const { return Readable(info); }
 
 ComponentBlock::ComponentBlock(const ComponentType& type) : memory(::operator new(type.size)) {
 #ifndef NDEBUG

@@ -1,5 +1,6 @@
 #include "engine/objects/Object.h"
 
+#include "engine/base/Readable.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/TreeCopy.h"
 #include "engine/objects/World.h"
@@ -162,7 +163,7 @@ void Object::Join(Component& component) {
 }
 
 void Object::Miss(const std::type_info& type) const {
-    throw MissingComponent("\"" + name + "\" has no " + ComponentType{type, 0, 0, nullptr}.name());
+    throw MissingComponent("\"" + name + "\" has no " + Readable(type));
 }
 
 // ---- Life ----

@@ -3,6 +3,7 @@
 #include <bitset>
 
 #include "engine/base/Errors.h"
+#include "engine/base/Readable.h"
 #include "framework/io/BinaryLoadStream.h"
 #include "framework/io/BinarySaveStream.h"
 #include "framework/io/XmlElement.h"
@@ -42,14 +43,14 @@ RecordTable::RecordTable(void (*validate)(void*), Framing framing, size_t change
 }
 
 // A field without a line in the table would be lost at the next start.
-void RecordTable::RequireAll(const std::vector<const void*>& made, const void* record, size_t size) const {
+void RecordTable::RequireAll(const std::vector<const void*>& made, const void* record, size_t size,
+                             const std::type_info& type) const {
     for (const void* each : made) {
         const auto place = static_cast<size_t>(static_cast<const char*>(each) - static_cast<const char*>(record));
         if (place >= size) continue; // somewhere else
         const auto hasIt = [place](const Field& field) { return field.begin <= place && place < field.end; };
         if (std::ranges::any_of(fields_, hasIt)) continue;
-        throw Engine::InvalidOperation("the record with '" + std::string(fields_.front().name) +
-                                       "' has a saved field that isn't in its table");
+        throw Engine::InvalidOperation(Engine::Readable(type) + " has a saved field that isn't in its table");
     }
 }
 

@@ -122,8 +122,9 @@ protected:
     RecordTable(void (*validate)(void*), Framing framing, size_t changeFlag, std::vector<Field> fields);
     ~RecordTable() = default;
 
-    // `made`: all fields of a record of this class, and maybe others.
-    void RequireAll(const std::vector<const void*>& made, const void* record, size_t size) const;
+    // `made`: all fields of a record of this type, and maybe others.
+    void RequireAll(const std::vector<const void*>& made, const void* record, size_t size,
+                    const std::type_info& type) const;
 
     // The offset of the record's own change flag.
     template <class T>
@@ -182,7 +183,7 @@ public:
         if constexpr (std::is_default_constructible_v<T>) {
             const FieldCensus census;
             const auto sample = std::make_unique<T>();
-            RequireAll(census.fields(), sample.get(), sizeof(T));
+            RequireAll(census.fields(), sample.get(), sizeof(T), typeid(T));
         }
     }
 

@@ -1,6 +1,10 @@
 #include "game/wire/WireTable.h"
 
 #include <charconv>
+#include <set>
+
+#include "engine/base/Errors.h"
+#include "engine/base/Readable.h"
 
 namespace ServerEncoding {
 
@@ -20,7 +24,20 @@ size_t IndexIn(std::string_view name, std::string_view beginning) {
 
 } // namespace
 
-WireTable::WireTable(std::vector<Line> lines) : lines_(std::move(lines)) {}
+WireTable::WireTable(std::vector<Line> lines, size_t fields, const std::type_info& type) : lines_(std::move(lines)) {
+    if (lines_.empty()) return;
+    std::set<size_t> members;
+    std::set<std::pair<uint8_t, std::string_view>> names;
+    size_t inherited = 1;
+    for (const auto& [field, place, fieldsOfBase, save, load] : lines_) {
+        if (save != &WireForm<ReservedMark>::Save) members.insert(place);
+        if (fieldsOfBase > 0) inherited = fieldsOfBase;
+        if (names.emplace(field.number, field.number > 0 ? "" : field.child).second) continue;
+        throw Engine::InvalidOperation("two fields of " + Engine::Readable(type) + " have the same number or name");
+    }
+    if (members.size() == fields + inherited - 1) return;
+    throw Engine::InvalidOperation(Engine::Readable(type) + " has a field that isn't in its wire table");
+}
 
 void WireTable::Save(const void* record, StreamObject& node) const {
     node.Reserve(lines_.size(), 0);

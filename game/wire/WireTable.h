@@ -34,6 +34,9 @@
 // A member `Changing<float> aimH` is written only if it was set, and reading sets it only if the data has its number.
 // Floats that are NaN, infinite, or a million and more are not taken over.
 //
+// A member without a line would never be sent, so such a table throws when it is first used, as it does for two lines
+// with the same number. Only a message without any content has a table without lines.
+//
 // A node has first its values and then its children, both in the order of the lines. Fields of a base class come first:
 // `{1, &InputMSG::controllerId}`.
 //
@@ -53,6 +56,23 @@ namespace ServerEncoding {
 struct ReservedMark {};
 inline constexpr ReservedMark Reserved;
 
+// Stands for a field of any type where the fields of a struct are counted.
+struct AnyField {
+    template <class T>
+    operator T() const;
+};
+
+// How many fields a struct has. Those of its base class count as one.
+template <class T, class... Fields>
+consteval size_t CountFields() {
+    static_assert(std::is_aggregate_v<T>, "records are plain structs");
+    if constexpr (requires { T{Fields()..., AnyField()}; }) {
+        return CountFields<T, Fields..., AnyField>();
+    } else {
+        return sizeof...(Fields);
+    }
+}
+
 class WireTable {
 public:
     WireTable(const WireTable&) = delete;
@@ -64,12 +84,14 @@ public:
 protected:
     struct Line {
         WireField field;
-        size_t place = 0; // the offset of the member in the record
+        size_t place = 0;     // the offset of the member in the record
+        size_t inherited = 0; // if the member is a base class's: how many fields that has
         void (*save)(const void* member, const WireField& field, StreamObject& node) = nullptr;
         void (*load)(void* member, const WireField& field, const StreamObject& node) = nullptr;
     };
 
-    explicit WireTable(std::vector<Line> lines);
+    // `fields`: how many the record has, as CountFields says.
+    WireTable(std::vector<Line> lines, size_t fields, const std::type_info& type);
     ~WireTable() = default;
 
 private:
@@ -92,16 +114,18 @@ public:
         template <IStreamable Member, class Owner>
         Line(std::string_view child, Member Owner::*member) : Line(WireField{0, child}, member) {}
         Line(uint8_t number, ReservedMark)
-            : WireTable::Line{{number}, 0, &WireForm<ReservedMark>::Save, &WireForm<ReservedMark>::Load} {}
+            : WireTable::Line{{number}, 0, 0, &WireForm<ReservedMark>::Save, &WireForm<ReservedMark>::Load} {}
 
     private:
         template <class Member, class Owner>
         Line(const WireField& field, Member Owner::*member)
-            : WireTable::Line{field, OffsetOf(static_cast<Member T::*>(member)), &WireForm<Member>::Save,
+            : WireTable::Line{field, OffsetOf(static_cast<Member T::*>(member)),
+                              std::is_same_v<Owner, T> ? 0 : CountFields<Owner>(), &WireForm<Member>::Save,
                               &WireForm<Member>::Load} {}
     };
 
-    WireTableOf(std::initializer_list<Line> lines) : WireTable({lines.begin(), lines.end()}) {}
+    WireTableOf(std::initializer_list<Line> lines)
+        : WireTable({lines.begin(), lines.end()}, CountFields<T>(), typeid(T)) {}
 
 private:
     // In memory, a pointer to a data member is the member's offset in its class.

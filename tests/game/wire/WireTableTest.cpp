@@ -1,6 +1,7 @@
 // Tests the tables that say how a class travels.
 #include "game/wire/WireTable.h"
 
+#include "engine/base/Errors.h"
 #include "framework/io/Encoding.h"
 #include "game/wire/DBinaryWriter.h"
 
@@ -46,8 +47,8 @@ struct Camp {
 };
 
 struct Order {
-    virtual ~Order() = default;
     uint16_t unit = 0;
+    bool isUrgent = false;
 };
 struct Move : Order {
     Changing<float> speed;
@@ -60,6 +61,7 @@ struct Move : Order {
             {2, &Move::speed},
             {3, &Move::target},
             {4, &Move::isFiring},
+            {5, &Move::isUrgent},
         });
         return table;
     }
@@ -156,9 +158,10 @@ TEST(WireTable, ChangingFieldsTravelOnlyWhenSet) {
     const StreamObject node = Saved(move);
     EXPECT_EQ(Bytes(node),
               "00"
-              "02000000"
+              "03000000"
               "09010700"
               "070200000000"
+              "000500"
               "00000000");
     const auto read = Loaded<Move>(node);
     EXPECT_EQ(read.unit, 7);
@@ -175,4 +178,16 @@ TEST(WireTable, ChangingFieldsTravelOnlyWhenSet) {
     EXPECT_TRUE(oddMove.isFiring.isChanged); // has another type: counts as set, with the value 0
     EXPECT_FALSE(oddMove.isFiring);
     EXPECT_FALSE(odd.isFinite());
+}
+
+TEST(WireTable, RefusesATableThatWouldLoseAField) {
+    using Engine::InvalidOperation;
+    EXPECT_THROW(WireTableOf<Soldier>({{1, &Soldier::name}, {3, &Soldier::rights}}), InvalidOperation);
+    EXPECT_THROW(WireTableOf<Soldier>({{1, &Soldier::name}, {2, &Soldier::rank}, {2, &Soldier::rights}}),
+                 InvalidOperation);
+    EXPECT_THROW(WireTableOf<Soldier>({{1, &Soldier::name}, {2, &Soldier::rank}, {3, &Soldier::rank}}),
+                 InvalidOperation);
+    EXPECT_THROW(WireTableOf<Move>({{1, &Move::unit}, {2, &Move::speed}, {3, &Move::target}, {4, &Move::isFiring}}),
+                 InvalidOperation)
+        << "a field of the base class";
 }
