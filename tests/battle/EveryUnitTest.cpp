@@ -9,6 +9,7 @@
 #include "game/battle/actors/GameActorManager.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
 #include "game/battle/actors/units/UnitActor.h"
+#include "game/battle/actors/units/WalkerUnit.h"
 #include "game/battle/ai/commanders/OpponentController.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/BattleTimer.h"
@@ -96,6 +97,9 @@ private:
     void Follow() {
         hasMoved_ |= Vector3::Distance(unit_->place().position(), arrival_) > 3;
         if (!hasMoved_ || !hasHurt_) return;
+        if (auto* soldier = dynamic_cast<WalkerUnit*>(unit_.get())) {
+            EXPECT_NO_THROW(soldier->ForceChangeCover()) << Describe() << ": his tree lacks the state ChangeCover";
+        }
         if (!unit_->isDead()) unit_->health()->Kill();
         deathTime_ = Engine::Time::now();
         step_ = Step::Dying;

@@ -6,7 +6,8 @@
 
 namespace Olvex::Game {
 
-// Each soldier's tree has a state of this name, since WalkerUnit::ForceChangeCover makes it enter that.
+// Each soldier's tree has a state of this name, in which he looks for another cover: WalkerUnit::ForceChangeCover makes
+// it enter that. A soldier whose tree has another one for it names that as his `searchState`.
 inline constexpr const char* ChangeCoverState = "ChangeCover";
 
 // The tree runs twice a second, and at once when it changes its state. In between it calls no handler.

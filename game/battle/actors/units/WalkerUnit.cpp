@@ -39,12 +39,14 @@ void WalkerUnit::ForceChangeCover() {
     if (!behavior()) return;
     walker().input().ResetParams();
     const AI::BehaviorTreeState* state = behavior()->currentState();
-    if (!state || state->name() != ChangeCoverState) {
-        behavior()->ChangeState(ChangeCoverState);
+    if (!state || state->name() != searchState()) {
+        behavior()->ChangeState(searchState());
     } else if (const Cover* cover = walker().currentCover()) {
         walker().setCurrentCover(cover->isVisible() ? cover->GetRandomNearVisible() : cover->GetRandomNearCovered());
     }
 }
+
+std::string_view WalkerUnit::searchState() const { return ChangeCoverState; }
 
 void WalkerUnit::ValidateChangeCoverDistance() {
     WalkerInput& input = walker().input();

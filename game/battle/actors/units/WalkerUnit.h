@@ -1,6 +1,8 @@
 // A unit on foot.
 #pragma once
 
+#include <string_view>
+
 #include "game/battle/actors/units/UnitActor.h"
 
 namespace Olvex::Game {
@@ -21,7 +23,7 @@ public:
     virtual bool coverFight() const = 0; // it fights from cover, so others aim at its head
     virtual bool IsAim();                // for trees
 
-    virtual void ForceChangeCover();
+    virtual void ForceChangeCover();    // leaves its cover, since the player wants that for his commander
     void ValidateChangeCoverDistance(); // gives up the cover that its input asks for if it is too far away
     Cover* ValidateChangeCoverDistance(Cover* cover) const; // none if it is more than 15 m away
 
@@ -31,6 +33,8 @@ public:
     void FrameStep() override;
 
 protected:
+    virtual std::string_view searchState() const; // the state of its tree in which it looks for another cover
+
     void GetReferences() override;
     void Initialize() override;
     void Reboot() override;

@@ -27,16 +27,18 @@ constexpr float DropDistance = 1.5f;
 constexpr float SlideDistance = 1.5f; // metres before a wall at which he begins to slide
 constexpr float LastMoment = 0.6f;    // seconds from the drop to his death
 
+constexpr const char* GoNearState = "GoNear";
+
 class RusherSucideBTree : public UnitBTree<RusherSucide> {
 public:
     std::string_view name() const override { return "RusherSucideBTree"; }
-    std::string_view defaultState() const override { return "GoNear"; }
+    std::string_view defaultState() const override { return GoNearState; }
 
 protected:
     States CreateTree() override {
         // clang-format off
         return {
-            State("GoNear").AtLeast(1).Of({
+            State(GoNearState).AtLeast(1).Of({
                 Loop("GoNearLoop").Of({
                     Do("SelectCover", &My::SelectCover),
                     Do("WaitReachCover", &My::WaitReachCover).AtLeast(2),
@@ -51,7 +53,7 @@ protected:
                 }),
             }),
             State("Idle").AtLeast(1).Of({
-                If("HasTarget", &My::HasTarget).Then(GoTo("GoNear")),
+                If("HasTarget", &My::HasTarget).Then(GoTo(GoNearState)),
                 Do("StayIdle", &My::StayIdle),
             }),
         };
@@ -62,6 +64,8 @@ protected:
 } // namespace
 
 RusherSucide::Tree RusherSucide::TakeTree() { return TreePool<RusherSucideBTree>::Create(*this); }
+
+std::string_view RusherSucide::searchState() const { return GoNearState; }
 
 void RusherSucide::Reboot() {
     HoppingRusher::Reboot();

@@ -24,6 +24,7 @@ public:
 
 protected:
     Tree TakeTree() override;
+    std::string_view searchState() const override;
     Cover* GetNextCover() override;
     void Steer() override;
     void Reboot() override;

@@ -618,6 +618,17 @@ TEST_F(RushersTest, BomberFollowsACommanderWhoHasMovedOnAndDiesAMomentAfterHisCh
     EXPECT_FALSE(charge->object().FindBelow<Engine::Renderer>()->enabled()) << "nothing is left of it";
 }
 
+TEST_F(RushersTest, BomberWhoIsDrivenFromHisWallFindsAnotherWay) {
+    auto& bomber = Send<InvaderRusherSuicide>();
+    ASSERT_TRUE(Within(20, [&] { return bomber.walker().bodyState().isInCover; }));
+    const Cover* wall = bomber.walker().currentCover();
+    bomber.ForceChangeCover();
+    EXPECT_EQ(wall->actor, nullptr);
+    EXPECT_TRUE(Within(30, [&] { return bomber.isDead(); }));
+    EXPECT_LT(Gap(bomber, *opponent), 1.5f);
+    EXPECT_EQ(Complaints(), "");
+}
+
 TEST_F(RushersTest, WheelyBurstsAtItsTargetOrThreeSecondsAfterItHasComeNear) {
     const std::tuple<float, float> cases[] = {{1.4f, 0}, {2, 3}, {2.6f, 99}};
     for (const auto& [distance, seconds] : cases) {
