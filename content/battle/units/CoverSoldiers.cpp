@@ -1,6 +1,5 @@
 #include "content/battle/units/CoverSoldiers.h"
 
-#include "content/Templates.h"
 #include "content/arsenal/Noise.h"
 #include "content/battle/soldiers/WalkerStates.h"
 #include "content/battle/units/SoldierUnit.h"
@@ -77,8 +76,7 @@ void Equip(ExplosiveRocketSoldier& soldier) { soldier.targetPrefab = &Rounds::Ro
 
 template <class Kind>
 void Register(UnitNames id) {
-    RegisterTemplate("Units/Game/" + UnitRows().at(id),
-                     [id](Object& figure) { Equip(SoldierUnit::Make<Kind>(figure, id)); });
+    RegisterUnit(id, [id](Object& figure) { Equip(SoldierUnit::Make<Kind>(figure, id)); });
 }
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "content/Templates.h"
 #include "content/battle/Audio.h"
 #include "content/battle/units/SoldierUnit.h"
+#include "content/battle/units/UnitRows.h"
 #include "content/battle/weapons/UnitWeapons.h"
 #include "engine/animation/AnimatorController.h"
 #include "engine/animation/BodyPoser.h"
@@ -88,8 +89,8 @@ void BuildPickupGunner() {
 } // namespace
 
 void RegisterCrews() {
-    RegisterTemplate("Units/Game/HelicopterGunner", &BuildDoorGunner);
-    RegisterTemplate("Units/Game/HelicopterRopeSoldier", [](Object& figure) {
+    RegisterUnit(UnitNames::HelicopterGunner, &BuildDoorGunner);
+    RegisterUnit(UnitNames::HelicopterRopeSoldier, [](Object& figure) {
         SoldierUnit::Make<Game::HelicopterRopeSoldier, Game::DirectWalkerLocomotion>(figure,
                                                                                      UnitNames::HelicopterRopeSoldier);
     });

@@ -5,6 +5,7 @@
 #include "content/battle/units/MachineUnit.h"
 #include "content/battle/units/Medkit.h"
 #include "content/battle/units/SoldierUnit.h"
+#include "content/battle/units/UnitRows.h"
 #include "content/battle/weapons/Guns.h"
 #include "content/models/effects/Glows.h"
 #include "content/models/effects/Lines.h"
@@ -214,11 +215,11 @@ void BuildJetTrooper(Object& figure) {
 } // namespace
 
 void RegisterFlyers() {
-    RegisterTemplate("Units/Game/DefenderDrone", &BuildDrone);
-    RegisterTemplate("Units/Game/HeavyDrone", &BuildHeavyDrone);
-    RegisterTemplate("Units/Game/ShooterHelicopter", &BuildAttackHelicopter);
-    RegisterTemplate("Units/Game/DefenderHelicopter", &BuildTransportHelicopter);
-    RegisterTemplate("Units/Game/ExplosiveGrenadeLauncher", &BuildJetTrooper);
+    RegisterUnit(UnitNames::DefenderDrone, &BuildDrone);
+    RegisterUnit(UnitNames::HeavyDrone, &BuildHeavyDrone);
+    RegisterUnit(UnitNames::ShooterHelicopter, &BuildAttackHelicopter);
+    RegisterUnit(UnitNames::DefenderHelicopter, &BuildTransportHelicopter);
+    RegisterUnit(UnitNames::ExplosiveGrenadeLauncher, &BuildJetTrooper);
 }
 
 } // namespace Olvex::Content

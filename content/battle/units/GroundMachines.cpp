@@ -1,6 +1,5 @@
 #include "content/battle/units/GroundMachines.h"
 
-#include "content/Templates.h"
 #include "content/arsenal/Stock.h"
 #include "content/battle/units/Crews.h"
 #include "content/battle/units/MachineStates.h"
@@ -229,7 +228,7 @@ constexpr std::pair<UnitNames, void (*)(Object&)> Builders[] = {
 } // namespace
 
 void RegisterGroundMachines() {
-    for (const auto& [id, build] : Builders) RegisterTemplate("Units/Game/" + UnitRows().at(id), build);
+    for (const auto& [id, build] : Builders) RegisterUnit(id, build);
 }
 
 } // namespace Olvex::Content

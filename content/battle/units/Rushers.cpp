@@ -225,8 +225,7 @@ void BuildWheely(Object& root) {
 
 template <class Kind>
 void Register(UnitNames id) {
-    RegisterTemplate("Units/Game/" + UnitRows().at(id),
-                     [id](Object& figure) { Equip(SoldierUnit::Make<Kind>(figure, id)); });
+    RegisterUnit(id, [id](Object& figure) { Equip(SoldierUnit::Make<Kind>(figure, id)); });
 }
 
 } // namespace
@@ -237,7 +236,7 @@ void RegisterRushers() {
     Register<Game::RusherShield>(UnitNames::RusherShield);
     Register<Game::RusherDoubleRevolver>(UnitNames::RusherDoubleRevolver);
     Register<Game::RusherFlamer>(UnitNames::RusherFlamer);
-    RegisterTemplate("Units/Game/" + UnitRows().at(UnitNames::RusherWheely), BuildWheely);
+    RegisterUnit(UnitNames::RusherWheely, BuildWheely);
 
     Register<Game::VeteranParatrooper>(UnitNames::VeteranParatrooper);
     Register<Game::VeteranSWAT>(UnitNames::VeteranSWAT);

@@ -1,6 +1,8 @@
 #include "content/battle/units/UnitRows.h"
 
+#include "content/Templates.h"
 #include "content/catalogue/Table.h"
+#include "engine/base/Errors.h"
 
 namespace Olvex::Content {
 
@@ -15,6 +17,15 @@ const std::map<Game::UnitNames, std::string>& UnitRows() {
         return read;
     }();
     return names;
+}
+
+void RegisterUnit(Game::UnitNames id, std::function<void(Engine::Object&)> build) {
+    const auto row = UnitRows().find(id);
+    if (row == UnitRows().end()) {
+        throw Engine::ArgumentError("neither Units.tsv nor ExtraUnits.tsv has a row for unit " +
+                                    std::to_string(static_cast<int>(id)));
+    }
+    RegisterTemplate("Units/Game/" + row->second, std::move(build));
 }
 
 } // namespace Olvex::Content
