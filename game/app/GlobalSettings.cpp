@@ -3,6 +3,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/time/DeviceClock.h"
 #include "game/battle/actors/GameActorManager.h"
+#include "game/battle/flow/BattleManager.h"
 #include "game/database/GameDatabase.h"
 
 namespace Olvex::Game {
@@ -95,9 +96,12 @@ void GlobalSettings::Created() {
     Register(std::make_shared<GameActorManager>());
 }
 
+// A phone may end the game while it is hidden. After a battle the volumes are faded, and must not be stored so: the
+// next start would have no sound.
 void GlobalSettings::PauseChanged(bool paused) {
-    if (paused) return SaveSettings(); // a phone may end the game while it is hidden
-    Engine::Display::setOrientation(Engine::Display::Orientation::Landscape);
+    if (!paused) return Engine::Display::setOrientation(Engine::Display::Orientation::Landscape);
+    const bool isBattleOver = BattleManager::instance() && !BattleManager::battleEnable && !BattleManager::isAhead();
+    if (!isBattleOver) SaveSettings();
 }
 
 } // namespace Olvex::Game

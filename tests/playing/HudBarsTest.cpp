@@ -2,6 +2,7 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/controls/Button.h"
+#include "engine/canvas/text/Label.h"
 #include "engine/objects/World.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Display.h"
@@ -9,6 +10,7 @@
 #include "engine/sound/SoundClip.h"
 #include "framework/core/battle/Health.h"
 #include "framework/gameplay/input/controls/JoyButton.h"
+#include "framework/text/Localization.h"
 #include "game/app/GlobalSettings.h"
 #include "game/battle/actors/GameActorManager.h"
 #include "game/battle/actors/Hud.h"
@@ -28,6 +30,7 @@
 #include "game/database/army/UnitEntity.h"
 #include "game/database/army/Units.h"
 #include "game/database/equipment/Weapons.h"
+#include "game/hud/health/HealthBars.h"
 #include "game/hud/units/UnitHud.h"
 #include "game/hud/units/UnitSpawnerHud.h"
 #include "game/hud/warcards/BuddyLoaders.h"
@@ -407,6 +410,17 @@ TEST_F(WarcardBarTest, CardsArePlayedEightSecondsApartUntilNoneIsLeft) {
     for (size_t slot = 0; slot < 3; ++slot) EXPECT_EQ(Card(deck[slot]).executeCount(), 1) << slot;
 }
 
+TEST_F(WarcardBarTest, ACardThatHeTapsJustBeforeTheEndIsKept) {
+    Prepare({WarcardNames::KevlarUp});
+    Begin();
+    player.Tap("Warcard 1");
+    player.Wait(1); // it is played a little later
+    GameActorManager::opponent()->health()->Kill();
+    player.Wait(2);
+    EXPECT_EQ(Card(WarcardNames::KevlarUp).executeCount(), 0);
+    EXPECT_EQ(Warcards::instance()->GetDeckSlot(0), &Card(WarcardNames::KevlarUp));
+}
+
 TEST_F(WarcardBarTest, HeCanPutThemAwayAndANewCardBringsThemBack) {
     Prepare({WarcardNames::KevlarUp, WarcardNames::AmmoBox});
     Begin();
@@ -487,6 +501,12 @@ TEST_F(HudBarsTest, AnInvasionIsFoughtWithWeaponsAlone) {
     Fighter(player).WaitForBattle();
     EXPECT_TRUE(player.Find("Weapons"));
     EXPECT_FALSE(player.Find("Units") || player.Find("Opponent's energy") || player.Find("Warcards"));
+
+    Framework::Localization::setSelectedLanguage(Framework::Language::German);
+    Framework::Health& invader = *GameActorManager::opponent()->health();
+    invader.setCurrentHealth(invader.maxHealth / 2);
+    player.Frame();
+    EXPECT_EQ(The<OppHealthPercent>().object().Need<Label>().text(), "50.00\u00A0%");
 }
 
 TEST_F(HudBarsTest, ARankedBattleIsFoughtToItsEndWithACardAndThenTheBarsGo) {

@@ -4,6 +4,7 @@
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/Routine.h"
+#include "engine/text/NumberText.h"
 #include "framework/core/battle/Health.h"
 #include "framework/text/Format.h"
 #include "framework/text/Localization.h"
@@ -52,7 +53,9 @@ void OppHealthPercent::FrameStep() {
     const Health* health = CommanderHealth(false);
     if (!health || health->currentHealth() == preHealth_) return;
     preHealth_ = health->currentHealth();
-    object().Need<Engine::Label>().setText(Framework::Format::Convert(HealthShare(*health) * 100, "F2") + "%");
+    const std::string percent = Framework::Format::Convert(HealthShare(*health) * 100, "F2");
+    object().Need<Engine::Label>().setText(
+        Engine::NumberText::Format(Framework::Localization::GetText("PercentFormat"), percent));
 }
 
 } // namespace Olvex::Game

@@ -20,9 +20,10 @@ void WarcardsHudItem::Click() {
 
 void WarcardsHudItem::ShowExecuteAnimation() { object().Need<Engine::Animator>().Trigger("Execute"); }
 
+// If the battle has ended since the tap, the card can't change anything any more, and stays in the deck.
 void WarcardsHudItem::Execute() {
     Start(DestroySelf());
-    if (entity() && executeWarcard) entity()->Play();
+    if (entity() && executeWarcard && BattleManager::battleEnable) entity()->Play();
 }
 
 Engine::Routine WarcardsHudItem::DestroySelf() {

@@ -4,6 +4,7 @@
 #include "engine/time/Time.h"
 #include "framework/core/app/Global.h"
 #include "framework/core/app/Settings.h"
+#include "game/app/GlobalSettings.h"
 #include "game/battle/actors/GameActorManager.h"
 #include "game/battle/actors/cameras/TPSPlayerCamera.h"
 #include "game/battle/ai/commanders/CoopFriendController.h"
@@ -137,6 +138,18 @@ TEST_F(BattleManagerTest, AForfeitFadesFromTheUsersVolumeInSlowMotion) {
     EXPECT_NEAR(SecondsUntil(&IsSceneLeft), 2.5, 0.2);
     EXPECT_EQ(std::pair(settings.fxVolume(), BattleManager::savedFxVolume), std::pair(0.0f, 0.4f));
     EXPECT_TRUE(board().results.isOpponentWon);
+}
+
+TEST_F(BattleManagerTest, AGameThatIsHiddenAtItsEndAndStartedAnewHasItsSound) {
+    auto& options = *GlobalSettings::myInstance();
+    options.settings().fxVolume = 0.4f;
+    options.SaveSettings();
+    Fight();
+    director().Forfeit();
+    Run(2);
+    Engine::World::Current().NotifyPause(true);
+    options.LoadSettingsFromPlayerPrefs(); // like the next start
+    EXPECT_FLOAT_EQ(options.settings().fxVolume(), 0.4f);
 }
 
 TEST_F(BattleManagerTest, TheResultIsOfferedFiveTimes) {
