@@ -42,7 +42,10 @@ MainLoop::MainLoop(const CommandLine& line, Window* window) : line_(line), windo
     lastFrame_ = DeviceClock::running();
 }
 
+// The game saves when it is paused, as a phone does before it ends a program. Otherwise what the player has done just
+// before he closes the window would be lost.
 MainLoop::~MainLoop() {
+    World::Current().NotifyPause(true);
     World::Current().End();
     Preferences::Flush();
 }

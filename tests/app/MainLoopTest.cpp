@@ -24,7 +24,11 @@ public:
         Preferences::SetInt("frames", Preferences::GetInt("frames") + 1);
         if (Time::frame() == 200) World::Current().Quit();
     }
-    void Quitting() override { Preferences::SetInt("goodbyes", Preferences::GetInt("goodbyes") + 1); }
+    void PauseChanged(bool paused) override { hasSaved_ = paused; }
+    void Quitting() override { Preferences::SetInt("goodbyes", Preferences::GetInt("goodbyes") + hasSaved_); }
+
+private:
+    bool hasSaved_ = false; // a game saves when it is paused, since a phone may end it then
 };
 
 void Play(std::vector<const char*> arguments) {
