@@ -6,6 +6,12 @@ namespace Olvex::Framework {
 
 using Engine::TimeSpan;
 
+namespace {
+
+constexpr TimeSpan ClockError(TimeSpan::TicksPerSecond); // less is corrected each time that the clock is synchronised
+
+} // namespace
+
 void SafeTimeWatch::Begin(float length) {
     length_ = length;
     startTime_ = UniversalTime::now();
@@ -24,7 +30,11 @@ void SafeTimeWatch::End() {
     isEnabled_ = false;
 }
 
-bool SafeTimeWatch::isOver() const { return !isEnabled_ || UniversalTime::now() >= overTime_; }
+// If the clock was set back to a time before its start, it would otherwise wait for as long as that, too.
+bool SafeTimeWatch::isOver() const {
+    const Engine::DateTime now = UniversalTime::now();
+    return !isEnabled_ || now >= overTime_ || startTime_ - now > ClockError;
+}
 
 float SafeTimeWatch::elapsedTime() const {
     return isEnabled_ ? static_cast<float>((UniversalTime::now() - startTime_).totalSeconds()) : 0;

@@ -53,7 +53,7 @@ int BattleTimer::timeFought() const {
 }
 
 void BattleTimer::ResetTime() {
-    startTime_ = UniversalTime::now();
+    startTime_ = lastTime_ = UniversalTime::now();
     fought_ = 0;
 }
 
@@ -84,7 +84,15 @@ void BattleTimer::OnBattleStarted() {
     ResetTime();
 }
 
+// Without this, the battle would last an hour longer if the clock is set back by one.
+void BattleTimer::FollowClock() {
+    const Engine::DateTime now = UniversalTime::now();
+    if (now < lastTime_) startTime_ -= lastTime_ - now;
+    lastTime_ = now;
+}
+
 void BattleTimer::FrameStep() {
+    FollowClock();
     fought_ += MovingTime();
     if (!isRunning_) return;
     if (showTimePassed_) return Show(timeFought());

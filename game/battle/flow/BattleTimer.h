@@ -44,6 +44,7 @@ public:
     void FrameStep() override;
 
 private:
+    void FollowClock();
     void OnBattleStarted();
     void Halt() { isRunning_ = false; }
     void OnPlayerKilled(PlayerController&) { Halt(); }
@@ -58,7 +59,8 @@ private:
 
     int duration_ = 0; // seconds
     Engine::DateTime startTime_;
-    double fought_ = 0; // the seconds since then in which something moved
+    Engine::DateTime lastTime_; // of the last frame
+    double fought_ = 0;         // the seconds since then in which something moved
     bool showTimePassed_ = false;
     bool isRunning_ = false;
     int shown_ = -1;

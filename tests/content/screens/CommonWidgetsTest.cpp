@@ -100,6 +100,15 @@ TEST_F(CommonWidgets, ATimerCountsTicksOrFollowsTheServersClock) {
     EXPECT_FALSE(ticking.enabled() || real.object().active());
 }
 
+TEST_F(CommonWidgets, ATimerGoesOnIfTheClockIsSetBack) {
+    auto& timer = Make<TimerText>();
+    timer.justNumber = true;
+    timer.setElapsedTime(9);
+    device.utc -= TimeSpan::FromHours(1);
+    for (int second = 0; second < 5; ++second) Pass(1);
+    EXPECT_LT(std::stoi(TextOf(timer)), 6);
+}
+
 TEST_F(CommonWidgets, IconsAreHeldToTheirLists) {
     auto& rank = Make<RankIcon, Image>();
     rank.setRank(0);

@@ -48,6 +48,14 @@ TEST_F(BattleTimerTest, ItRunsFromTheIntrosEndThroughPausesUntilADeath) {
     EXPECT_EQ(board().results.timeXpReward, 90);
 }
 
+TEST_F(BattleTimerTest, AClockThatIsSetBackMakesTheBattleNoLonger) {
+    Fight();
+    Run(10);
+    device.utc -= Engine::TimeSpan::FromHours(1);
+    Run(20.5);
+    EXPECT_EQ(shown(), "00:30");
+}
+
 TEST_F(BattleTimerTest, ItsAlarmRepeatsAndItsEndSoundsOnce) {
     Fight();
     timer().alarmSound = Engine::Assets::Create<Engine::SoundClip>(0.1);
