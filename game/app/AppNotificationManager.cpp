@@ -45,8 +45,8 @@ void Schedule(const Notifications::Notification& note, int id) {
     Notifications::Send(note, ChannelId, id);
 }
 
-// On the device's own clock, which fires the reminders, even if it is wrong.
-DateTime In(TimeSpan span) { return Engine::DeviceClock::localNow() + span; }
+// On the device's own clock, which fires the reminders, even if it is wrong. Summer time may begin or end before that.
+DateTime In(TimeSpan span) { return (Engine::DeviceClock::utcNow() + span).toLocal(); }
 
 void UpdateDogtags(DogtagCounter& tags, const std::string& title, const std::string& text, int id) {
     const double next = tags.TimeLeftToNextTag();
@@ -56,9 +56,10 @@ void UpdateDogtags(DogtagCounter& tags, const std::string& title, const std::str
     Schedule({title, text, "dogtag", In(wait)}, id);
 }
 
+// At the same time of day.
 void RemindAfter(int days, int id) {
-    Schedule({Texts::NOTETITLE_BackToGame(), Texts::NOTETXT_BackToGame(), "commander", In(TimeSpan::FromDays(days))},
-             id);
+    const DateTime time = Engine::DeviceClock::localNow() + TimeSpan::FromDays(days);
+    Schedule({Texts::NOTETITLE_BackToGame(), Texts::NOTETXT_BackToGame(), "commander", time}, id);
 }
 
 // Cancels all invasion reminders from `id` on. The player may have dismissed the first ones, so the search doesn't end

@@ -719,6 +719,36 @@ TEST_F(StartUp, RemindsOfFullDogtagsOnlyWhenThatTakesAWhile) {
     EXPECT_EQ(minutesUntil(Manager::DogtagsFilled_ID), 0);
 }
 
+// A clock that is set an hour ahead ten minutes after the start.
+class SummerTime : public Engine::ClockSource {
+public:
+    explicit SummerTime(const Engine::ManualClock& clock) : clock_(clock) { DeviceClock::Use(this); }
+    ~SummerTime() override { DeviceClock::Use(usual_); }
+
+    Engine::DateTime utcNow() const override { return clock_.utcNow(); }
+    TimeSpan offsetAt(const Engine::DateTime& utc) const override { return TimeSpan::FromHours(utc < begin_ ? 0 : 1); }
+    uint32_t ticks() const override { return clock_.ticks(); }
+    double running() const override { return clock_.running(); }
+    double audio() const override { return clock_.audio(); }
+
+private:
+    const Engine::ManualClock& clock_;
+    Engine::ClockSource* const usual_ = DeviceClock::Use(nullptr);
+    const Engine::DateTime begin_ = clock_.utc + TimeSpan::FromMinutes(10);
+};
+
+TEST_F(StartUp, RemindsInTimeThoughSummerTimeBegins) {
+    game.Prepare();
+    game.OpenMenu();
+    for (int i = 0; i < 3; ++i) Dogtags::instance()->Use();
+    const SummerTime clock(player.clock);
+    GameEvents::RaiseMainMenuLoaded();
+    const auto timeOf = [](int id) { return Notifications::all().at(id).fireTime; };
+    const TimeSpan wait = timeOf(AppNotificationManager::DogtagsFilled_ID).toUtc() - clock.utcNow();
+    EXPECT_NEAR(wait.totalMinutes(), 30, 0.1);
+    EXPECT_EQ(timeOf(AppNotificationManager::RemindBackToGame1_ID).timeOfDay(), DeviceClock::localNow().timeOfDay());
+}
+
 TEST_F(StartUp, RemindsOfInvasionsAsLongAsThePlayerIsInTheSquad) {
     constexpr std::array Invasions = {AppNotificationManager::InvasionDogtagsFilled_ID,
                                       AppNotificationManager::InvasionStarted_ID,
