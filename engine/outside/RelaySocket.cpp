@@ -55,6 +55,10 @@ std::shared_ptr<Lookup> LookUp(const std::string& host, uint16_t port) {
     return lookup;
 }
 
+// To be called before the library sends or receives. It goes by the system's date, and would lose all connections when
+// that is changed.
+void KeepTime() { enet_time_set(static_cast<uint32_t>(static_cast<int64_t>(DeviceClock::running() * 1'000))); }
+
 // One end's socket, with its connections.
 class SocketLine : public RelayLine {
 public:
@@ -73,7 +77,7 @@ public:
 
     ~SocketLine() override {
         if (!host_) return;
-        enet_host_flush(host_);
+        Flush();
         for (ENetPeer& peer : peers()) enet_peer_disconnect_now(&peer, Dropped);
         enet_host_destroy(host_);
     }
@@ -127,6 +131,7 @@ public:
     }
 
     void HangUp() override {
+        KeepTime();
         for (ENetPeer& peer : peers()) {
             if (peer.state == ENET_PEER_STATE_CONNECTED) {
                 enet_peer_disconnect_later(&peer, Dropped);
@@ -142,7 +147,10 @@ private:
                                    [](const ENetPeer& peer) { return peer.state != ENET_PEER_STATE_DISCONNECTED; });
     }
 
-    void Flush() override { enet_host_flush(host_); }
+    void Flush() override {
+        KeepTime();
+        enet_host_flush(host_);
+    }
 
     std::span<ENetPeer> peers() const { return {host_->peers, host_->peerCount}; }
 
@@ -159,6 +167,7 @@ private:
     }
 
     void Poll() override {
+        KeepTime();
         if (lookup_ && !abandoned()) GoOnConnecting();
         const double now = DeviceClock::running();
         ENetEvent event;

@@ -2,6 +2,7 @@
 #include "engine/outside/Relay.h"
 
 #include <gtest/gtest.h>
+#include <sys/time.h>
 
 #include <chrono>
 
@@ -11,6 +12,20 @@
 #include "engine/time/ManualClock.h"
 
 using namespace Engine;
+
+namespace {
+
+time_t secondsAhead = 0;
+
+} // namespace
+
+// Stands in for the system's date, which the library behind the relay reads.
+extern "C" int gettimeofday(timeval* now, void*) noexcept {
+    timespec time{};
+    clock_gettime(CLOCK_REALTIME, &time);
+    *now = {time.tv_sec + secondsAhead, time.tv_nsec / 1'000};
+    return 0;
+}
 
 namespace {
 
@@ -110,6 +125,22 @@ TEST_F(RelayTest, MessagesArriveWholeAndInOrderWhateverTheirModeAndSize) {
         first.Send(16, Bytes{1, 2, 3}, DeliveryMode::Unreliable);
         return two->messages.back().first == 16;
     }));
+}
+
+TEST_F(RelayTest, AChangedDateEndsNoConnection) {
+    Player *one = nullptr, *two = nullptr;
+    RelayClient& first = Join(one);
+    Join(two);
+    for (const time_t change : {3'600, -3'600, 86'400, -100'000}) {
+        for (uint16_t i = 0; i < 20; ++i) {
+            if (i == 10) secondsAhead += change;
+            first.Send(i, Bytes(100), DeliveryMode::Reliable);
+            World::Current().RunFrame(0.01);
+        }
+        EXPECT_TRUE(Reach([&] { return two->messages.size() == 20 || two->disconnections > 0; }));
+        EXPECT_EQ(std::exchange(two->messages, {}).size(), 20) << "after a change of " << change << " seconds";
+    }
+    EXPECT_EQ(one->disconnections + two->disconnections, 0);
 }
 
 TEST_F(RelayTest, LastMessagesBeforeGoodbyeArriveOnBothSides) {
