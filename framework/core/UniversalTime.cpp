@@ -24,6 +24,8 @@ constexpr float FirstSyncDelay = 0.1f;
 // while the phone slept would set a time long past.
 constexpr uint32_t RequestLimit = 10'000;
 
+bool IsJump(TimeSpan change) { return std::abs(change.totalSeconds()) > 10; }
+
 int UnixTimeOf(const DateTime& time) { return Engine::Round::HalfToEven((time - DateTime::UnixEpoch).totalSeconds()); }
 
 // The number in the attribute `time` of a text.
@@ -98,7 +100,7 @@ void UniversalTime::EndFailedRound() {
 
 void UniversalTime::WatchDeviceClock() {
     const DateTime localNow = DeviceClock::localNow();
-    if (lastTime_ && !isPaused_ && std::abs((localNow - *lastTime_).totalSeconds()) > 10) {
+    if (lastTime_ && !isPaused_ && IsJump(localNow - *lastTime_)) {
         syncInterval = std::min(syncInterval, 5);
         Sync();
     }
@@ -136,6 +138,7 @@ std::optional<DateTime> UniversalTime::ReadAnswer(const ServerInfo& server, cons
 }
 
 void UniversalTime::Succeed(const DateTime& time) {
+    const bool wasWrong = IsJump(time - now());
     syncTime_ = time;
     syncTicks_ = DeviceClock::ticks();
     const bool wasSynced = std::exchange(isCurrentlySynced_, true);
@@ -143,7 +146,7 @@ void UniversalTime::Succeed(const DateTime& time) {
     isSyncing_ = isFailed_ = false;
     failedCount_ = 0;
     syncWatch_.Begin(static_cast<float>(syncInterval));
-    if (!wasSynced) setRight();
+    if (!wasSynced || wasWrong) setRight();
 }
 
 void UniversalTime::InterruptionChanged(bool interrupted) {

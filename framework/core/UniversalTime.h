@@ -52,7 +52,8 @@ public:
 
     void Sync(); // at once, unless a synchronisation is under way
 
-    Engine::Event<> setRight; // raised with the first answer after the start, and after the player has left or returned
+    // Raised with the first answer after the start, after the player has left or returned, and if the time was wrong.
+    Engine::Event<> setRight;
 
     void Created() override;
     void FrameStep() override;

@@ -162,7 +162,10 @@ TEST_F(UniversalTimeTest, IsNotTrustedAfterAnInterruption) {
     EXPECT_TRUE(UniversalTime::isCurrentlySynced());
     EXPECT_EQ(returns.count, 3);
     Pass(100);
-    EXPECT_EQ(returns.count, 3) << "a regular round tells nothing new";
+    EXPECT_EQ(returns.count, 4) << "the server's time was set back";
+    answers["a"] = {200, "", {{"date", "Mon, 06 May 2030 07:09:11 GMT"}}};
+    Pass(62);
+    EXPECT_EQ(returns.count, 4) << "a regular round tells nothing new";
 }
 
 } // namespace
