@@ -50,13 +50,24 @@ void ChooseLanguage(const App::CommandLine& line) {
     }
 }
 
+// From now on Ctrl+C ends the program at once, since the game has saved everything.
+void ServeGuests(Servers::Running& servers) {
+    if (servers.HasGuests()) {
+        std::cout << "Another game uses the servers of this one. They run on until it ends; Ctrl+C ends them now."
+                  << std::endl;
+    }
+    std::signal(SIGINT, SIG_DFL);
+    std::signal(SIGTERM, SIG_DFL);
+    servers.ServeGuests();
+}
+
 void Run(const App::CommandLine& line) {
     Engine::KeepFreedMemory();
     if (!line.dataFolder.empty()) {
         Engine::Files::setPersistentFolder(line.dataFolder);
         Engine::Files::setDocumentsFolder(line.dataFolder + "/Documents");
     }
-    App::DataFolder folder;
+    std::optional<App::DataFolder> folder(std::in_place);
     Engine::Display::SetSize(line.width, line.height);
     std::signal(SIGINT, &App::MainLoop::Stop);
     std::signal(SIGTERM, &App::MainLoop::Stop);
@@ -81,8 +92,11 @@ void Run(const App::CommandLine& line) {
         networks.emplace();
         networks->bannerPicture = Engine::Assets::folder() + "/adverts/Convoy-small.jpg";
     }
-    folder.EndSetUp();
-    line.picture.empty() ? Play(line) : App::TakePicture(line);
+    folder->EndSetUp();
+    if (!line.picture.empty()) return App::TakePicture(line);
+    Play(line);
+    folder.reset(); // its player may come back while the servers are still needed
+    if (servers) ServeGuests(*servers);
 }
 
 } // namespace

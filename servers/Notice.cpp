@@ -25,7 +25,7 @@ std::optional<Notice> Read(const std::string& place) {
     const std::vector<std::string> lines = Engine::Split(Files::ReadText(FileIn(place)), "\n");
     const auto port = Engine::NumberText::TryParse<uint16_t>(lines.back());
     if (lines.size() != 3 || !port) return {};
-    const Notice notice{lines[0], lines[1], *port};
+    const Notice notice{lines[0], lines[1], *port, place};
     return Files::Exists(notice.settingsFile()) ? std::optional(notice) : std::nullopt;
 }
 

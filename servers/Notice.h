@@ -14,6 +14,7 @@ struct Notice {
     std::string folder; // the data folder of the game that runs the servers
     std::string webAddress;
     uint16_t relayPort = 0;
+    std::string place; // the notice's own folder, in which the guests of those servers are present
 
     std::string settingsFile() const { return folder + "/OlvexSettings.tsv"; } // contains the keys of those servers
 

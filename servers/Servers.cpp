@@ -1,6 +1,8 @@
 #include "servers/Servers.h"
 
+#include <chrono>
 #include <filesystem>
+#include <thread>
 
 #include "engine/base/Errors.h"
 #include "engine/outside/Http.h"
@@ -75,6 +77,23 @@ bool HasItsKey(const Notice& notice) {
     return GameSettings::instance().HasServerKeyOf(theirs);
 }
 
+// The servers that this player's last game has left running for others.
+const Notice* FindOwn(const std::vector<Notice>& notices) {
+    const auto own = std::ranges::find_if(notices, [](const Notice& notice) {
+        std::error_code error;
+        return std::filesystem::equivalent(notice.folder, Files::persistentFolder(), error);
+    });
+    return own == notices.end() ? nullptr : &*own;
+}
+
+const Notice& FindHost(const std::vector<Notice>& notices) {
+    const auto host = std::ranges::find_if(notices, &HasItsKey);
+    if (host != notices.end()) return *host;
+    throw Engine::InvalidOperation("the player in '" + Files::persistentFolder() +
+                                   "' has his account with the servers of another game: start that one first; if "
+                                   "it was this one, put its 'WebService.db' back");
+}
+
 } // namespace
 
 Web Use() {
@@ -107,8 +126,12 @@ Running::Running() {
     if (!others.empty() && !HasOwnServers()) TakeSettings(others.front());
     if (!GameSettings::instance().serverAddress().empty()) {
         StartMissingRelay();
+    } else if (const Notice* own = FindOwn(others)) {
+        Join(*own);
     } else if (IsGuest()) {
-        Join(others);
+        const Notice& host = FindHost(others);
+        Join(host);
+        remark_ = "It shares the servers of the game in '" + host.folder + "': the two players can meet.";
     } else {
         StartBoth(others);
     }
@@ -129,16 +152,23 @@ void Running::StartBoth(const std::vector<Notice>& others) {
     }
 }
 
-void Running::Join(const std::vector<Notice>& others) {
-    const auto host = std::ranges::find_if(others, &HasItsKey);
-    if (host == others.end()) {
-        throw Engine::InvalidOperation("the player in '" + Files::persistentFolder() +
-                                       "' has his account with the servers of another game: start that one first; if "
-                                       "it was this one, put its 'WebService.db' back");
+void Running::Join(const Notice& host) {
+    GameSettings::instance().serverAddress = host.webAddress;
+    GameSettings::instance().setRelayPort(host.relayPort);
+    visit_ = std::make_unique<Engine::Presence>(host.place);
+}
+
+bool Running::HasGuests() const { return notice_ && Engine::Presence::IsAnyIn(notice_->Find()); }
+
+void Running::ServeGuests() {
+    while (notice_) {
+        if (!HasGuests()) {
+            const Engine::SetUpLock turn = Notice::AwaitTurn(); // until then another game could still find the notice
+            if (!HasGuests()) notice_.reset();
+        }
+        Engine::RelayServer::ServeAll();
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));
     }
-    GameSettings::instance().serverAddress = host->webAddress;
-    GameSettings::instance().setRelayPort(host->relayPort);
-    remark_ = "It shares the servers of the game in '" + host->folder + "': the two players can meet.";
 }
 
 void Running::StartOwnRelay() {

@@ -10,7 +10,8 @@
 
 namespace Engine {
 class FolderLock;
-}
+class Presence;
+} // namespace Engine
 
 namespace Olvex::Servers {
 
@@ -41,8 +42,14 @@ public:
 
     const std::string& remark() const { return remark_; } // about meeting the player of another running game, or empty
 
+    // Whether another game uses these servers. Its player would lose his battle if they stopped, so they can outlast
+    // this game: then a new one with the same data folder is a guest, too. ServeGuests returns when the last guest has
+    // gone, and no other finds these servers any more.
+    bool HasGuests() const;
+    void ServeGuests();
+
 private:
-    void Join(const std::vector<Notice>& others);
+    void Join(const Notice& host);
     void StartBoth(const std::vector<Notice>& others);
     void StartOwnRelay();
     void StartRelay(uint16_t port);
@@ -54,6 +61,7 @@ private:
     std::unique_ptr<HttpServer> httpServer_;
     std::unique_ptr<RelayStandIn> relay_;        // none if this game uses another one
     std::unique_ptr<Engine::FolderLock> notice_; // for other games; gone before the servers are
+    std::unique_ptr<Engine::Presence> visit_;    // at the game whose servers this one uses
 };
 
 } // namespace Olvex::Servers

@@ -11,6 +11,16 @@
 
 namespace Engine {
 
+namespace {
+
+int OpenLock(const std::string& file) { return ::open(file.c_str(), O_RDONLY | O_CREAT | O_CLOEXEC, 0666); }
+
+void CloseLock(int file) {
+    if (file >= 0) ::close(file);
+}
+
+} // namespace
+
 FolderLock::FolderLock(const std::string& folder)
     : path_(folder), folder_(::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)) {
     if (folder_ < 0) throw InputOutputError("can't open '" + folder + "': " + std::generic_category().message(errno));
@@ -35,13 +45,31 @@ bool FolderLock::IsAt(const std::string& path) const {
 }
 
 // If this file can't be created, no other file can either, and that will be reported then.
-SetUpLock::SetUpLock(const std::string& folder)
-    : file_(::open((folder + "/SetUp.lock").c_str(), O_RDONLY | O_CREAT | O_CLOEXEC, 0666)) {
+SetUpLock::SetUpLock(const std::string& folder) : file_(OpenLock(folder + "/SetUp.lock")) {
     if (file_ >= 0) ::flock(file_, LOCK_EX);
 }
 
-SetUpLock::~SetUpLock() {
-    if (file_ >= 0) ::close(file_);
+SetUpLock::~SetUpLock() { CloseLock(file_); }
+
+// ---- Presence ----
+
+namespace {
+
+int OpenPresence(const std::string& folder) { return OpenLock(folder + "/Present.lock"); }
+
+} // namespace
+
+Presence::Presence(const std::string& folder) : file_(OpenPresence(folder)) {
+    if (file_ >= 0) ::flock(file_, LOCK_SH);
+}
+
+Presence::~Presence() { CloseLock(file_); }
+
+bool Presence::IsAnyIn(const std::string& folder) {
+    const int file = OpenPresence(folder);
+    const bool isAny = file >= 0 && ::flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+    CloseLock(file);
+    return isAny;
 }
 
 } // namespace Engine

@@ -41,4 +41,18 @@ private:
     int file_;
 };
 
+// Tells others that this program uses a folder. Many programs may do so at once.
+class Presence {
+public:
+    explicit Presence(const std::string& folder);
+    Presence(const Presence&) = delete;
+    Presence& operator=(const Presence&) = delete;
+    ~Presence();
+
+    static bool IsAnyIn(const std::string& folder); // also that of the caller
+
+private:
+    int file_;
+};
+
 } // namespace Engine

@@ -57,8 +57,17 @@ protected:
             return std::string("They run.");
         }));
     }
-    void End() {
-        for (const pid_t process : std::exchange(processes_, {})) {
+    void End() { Kill(std::exchange(processes_, {})); }
+
+    // The player who came first closes his game. Returns its process, which may go on with the servers.
+    pid_t CloseFirst() {
+        const pid_t process = processes_.front();
+        processes_.erase(processes_.begin());
+        kill(process, SIGUSR1);
+        return process;
+    }
+    static void Kill(const std::vector<pid_t>& processes) {
+        for (const pid_t process : processes) {
             kill(process, SIGKILL);
             waitpid(process, nullptr, 0);
         }
@@ -74,7 +83,7 @@ private:
             const std::string answer = start();
             if (write(pipe[1], answer.data(), answer.size()) < 0) _exit(1);
             ::close(pipe[1]);
-            while (true) pause();
+            while (true) pause(); // until Close
         }
         processes_.push_back(child);
         ::close(pipe[1]);
@@ -88,23 +97,31 @@ private:
         return answer;
     }
 
+    [[noreturn]] static void Close(int) {
+        lock_.reset();
+        servers_->ServeGuests();
+        _exit(0);
+    }
+
     static std::string Play(const Player& player) {
-        static std::optional<Engine::FolderLock> lock;
-        static std::optional<Servers::Running> servers;
+        std::signal(SIGUSR1, &Close);
         try {
             setenv("GAME_DATA", std::filesystem::absolute(player.login).c_str(), 1);
             Files::CreateFolder(player.folder);
             Files::setPersistentFolder(player.folder);
-            lock.emplace(player.folder);
+            lock_.emplace(player.folder);
             Content::Register();
-            servers.emplace();
+            servers_.emplace();
             Engine::Preferences::Flush(); // as the game does soon
             auto& settings = GameSettings::instance();
-            return servers->remark() + "\n" + settings.serverAddress() + " " + std::to_string(settings.relayPort());
+            return servers_->remark() + "\n" + settings.serverAddress() + " " + std::to_string(settings.relayPort());
         } catch (const Engine::Error& error) {
             return error.what();
         }
     }
+
+    static inline std::optional<Engine::FolderLock> lock_;
+    static inline std::optional<Servers::Running> servers_;
 
     std::string root_;
     std::vector<pid_t> processes_;
@@ -142,6 +159,21 @@ TEST_F(SeveralGames, ANewGameUsesTheServersOfTheOneThatRunsAndNeedsThemLater) {
     EXPECT_EQ(ServersIn(Start("second0")), ServersIn(again));
     Files::setPersistentFolder("second0");
     EXPECT_TRUE(Servers::IsGuest());
+}
+
+TEST_F(SeveralGames, TheServersOutlastTheirGameAsLongAsAnotherOneNeedsThem) {
+    const std::string first = Start("first");
+    Start("guest");
+    const pid_t host = CloseFirst();
+    EXPECT_EQ(Start("first"), first) << "its player comes back";
+    EXPECT_EQ(ServersIn(Start("another guest")), ServersIn(first));
+    EXPECT_EQ(waitpid(host, nullptr, WNOHANG), 0);
+    End();
+    int status = -1;
+    EXPECT_EQ(waitpid(host, &status, 0), host) << "nobody needs it any more";
+    EXPECT_EQ(status, 0);
+    EXPECT_EQ(Start("first"), first);
+    EXPECT_EQ(waitpid(CloseFirst(), nullptr, 0) > 0, true) << "without a guest it ends at once";
 }
 
 TEST_F(SeveralGames, PlayersOfTwoServicesAreKeptApart) {
