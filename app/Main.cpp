@@ -77,10 +77,10 @@ void Run(const App::CommandLine& line) {
     Content::Showroom::Choose(line.stand);
     std::optional<Servers::Running> servers;
     if (line.fast || !line.picture.empty()) {
-        if (Servers::IsGuest()) {
+        if (Servers::HasAccountElsewhere()) {
             throw Engine::InvalidOperation("the player in '" + Engine::Files::persistentFolder() +
-                                           "' has his account with the servers of another game, which can't be used "
-                                           "with --fast or --picture: name another folder with --data");
+                                           "' has his account with other servers, which can't be used with --fast or "
+                                           "--picture: name another folder with --data");
         }
         Servers::Use(); // within the program, since a fast run can't wait for real connections
     } else {

@@ -44,6 +44,12 @@ std::string DatabaseFile() { return Files::persistentFolder() + "/WebService.db"
 // a key, so they tell it also after a first start that was killed, or if the accounts are lost.
 bool HasOwnServers() { return Files::Exists(DatabaseFile()) || Files::Exists(RelayStandIn::ChatFile()); }
 
+// Whether the player has his account with the servers of another game of the same user.
+bool IsGuest() {
+    auto& settings = GameSettings::instance();
+    return !HasOwnServers() && settings.serverAddress().empty() && !settings.serverKey().empty();
+}
+
 // The id of the player whose save is on this device. None if it is damaged: then only his account could restore him.
 std::string FindSavedPlayer() {
     if (!Game::SaveGame::IsStored()) return "";
@@ -113,9 +119,8 @@ Web Use() {
     return web;
 }
 
-bool IsGuest() {
-    auto& settings = GameSettings::instance();
-    return !HasOwnServers() && settings.serverAddress().empty() && !settings.serverKey().empty();
+bool HasAccountElsewhere() {
+    return IsGuest() || (!GameSettings::instance().serverAddress().empty() && !FindSavedPlayer().empty());
 }
 
 // ---- Running ----

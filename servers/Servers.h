@@ -20,9 +20,9 @@ namespace Olvex::Servers {
 using Web = std::function<Engine::Http::Answer(const Engine::Http::Question&)>;
 Web Use();
 
-// Whether the player has his account with the servers of another game. Use() would part him from it, by making a
-// service in his data folder.
-bool IsGuest();
+// Whether the player has his account with other servers: those of another game, or those that his settings name. Use()
+// would part him from it, by making a service in his data folder that knows neither his league nor his squad.
+bool HasAccountElsewhere();
 
 class HttpServer;
 class RelayStandIn;

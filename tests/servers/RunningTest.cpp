@@ -15,7 +15,12 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/FolderLock.h"
 #include "engine/storage/Preferences.h"
+#include "framework/core/plugins/GameSecrets.h"
+#include "framework/io/SaveUtil.h"
 #include "game/net/GameSettings.h"
+#include "game/state/player/Profile.h"
+#include "game/state/saving/SaveData.h"
+#include "game/state/saving/SaveGame.h"
 #include "servers/Servers.h"
 #include "servers/relay/RelayStandIn.h"
 #include "servers/web/HttpServer.h"
@@ -158,7 +163,7 @@ TEST_F(SeveralGames, ANewGameUsesTheServersOfTheOneThatRunsAndNeedsThemLater) {
     EXPECT_EQ(RelayIn(again), RelayIn(first)) << "a guest who has played on would miss it";
     EXPECT_EQ(ServersIn(Start("second0")), ServersIn(again));
     Files::setPersistentFolder("second0");
-    EXPECT_TRUE(Servers::IsGuest());
+    EXPECT_TRUE(Servers::HasAccountElsewhere());
 }
 
 TEST_F(SeveralGames, TheServersOutlastTheirGameAsLongAsAnotherOneNeedsThem) {
@@ -255,4 +260,16 @@ TEST_F(SeveralGames, AGameStartsAlsoWhereNoOtherOneCanFindIt) {
     Files::Write("file", "");
     const std::string answer = Start({{"first", "file/home"}}).front();
     EXPECT_TRUE(ServersIn(answer).starts_with("http://")) << answer;
+}
+
+TEST(Servers, KnowAPlayerWhoseSettingsNameOthers) {
+    GameSettings::instance().serverAddress = "http://another.machine/";
+    EXPECT_FALSE(Servers::HasAccountElsewhere()) << "a new player has none yet";
+    Game::SaveData save;
+    const auto profile = std::make_shared<Game::Profile>();
+    profile->userId = "1000801";
+    save.AddProfile(profile);
+    Framework::IO::SaveUtil::SaveXmlToPlayerPrefs(save, Game::SaveGame::UsualKey,
+                                                  Plugins::GameSecrets::instance().saveSecretKey());
+    EXPECT_TRUE(Servers::HasAccountElsewhere());
 }
