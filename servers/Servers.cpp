@@ -50,22 +50,22 @@ bool IsGuest() {
     return !HasOwnServers() && settings.serverAddress().empty() && !settings.serverKey().empty();
 }
 
-// The id of the player whose save is on this device. None if it is damaged: then only his account could restore him.
-std::string FindSavedPlayer() {
-    if (!Game::SaveGame::IsStored()) return "";
+// The save on this device. None if it is damaged: then only his account could restore the player.
+std::shared_ptr<Game::Profile> FindProfile() {
+    if (!Game::SaveGame::IsStored()) return nullptr;
     try {
         Game::SaveData save;
         Framework::IO::SaveUtil::LoadXmlFromPlayerPrefs(save, Game::SaveGame::UsualKey,
                                                         Plugins::GameSecrets::instance().saveSecretKey());
-        return save.profiles().empty() ? "" : save.profiles().front()->userId();
+        return save.profiles().empty() ? nullptr : save.profiles().front();
     } catch (const Engine::Error&) {
-        return "";
+        return nullptr;
     }
 }
 
 std::unique_ptr<WebService> OpenWebService() {
     auto service = std::make_unique<WebService>(DatabaseFile(), SignOfTheGame());
-    service->TakeBack(&FindSavedPlayer);
+    service->TakeBack(&FindProfile);
     return service;
 }
 
@@ -120,7 +120,9 @@ Web Use() {
 }
 
 bool HasAccountElsewhere() {
-    return IsGuest() || (!GameSettings::instance().serverAddress().empty() && !FindSavedPlayer().empty());
+    if (GameSettings::instance().serverAddress().empty()) return IsGuest();
+    const std::shared_ptr<Game::Profile> profile = FindProfile();
+    return profile && profile->isValidUserId();
 }
 
 // ---- Running ----

@@ -7,6 +7,7 @@
 #include "engine/time/TimeSpan.h"
 #include "framework/io/RecordTable.h"
 #include "framework/io/SaveUtil.h"
+#include "game/state/player/Profile.h"
 #include "game/state/player/Statistics.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
@@ -123,13 +124,14 @@ std::string Accounts::RequestNewId(const RequestIdData& request) {
         {newData_, newInfo_, request.deviceId, request.market, Players::now(), FirstId})["id"];
 }
 
-void Accounts::TakeBack(const std::function<std::string()>& findId) {
+void Accounts::TakeBack(const std::function<std::shared_ptr<Game::Profile>()>& findProfile) {
     if (database_.AskOne("SELECT 1 FROM players WHERE NOT made_up")) return;
-    const std::string userId = findId();
-    const auto id = Engine::NumberText::TryParse<int64_t>(userId);
+    const std::shared_ptr<Game::Profile> profile = findProfile();
+    const auto id = profile ? Engine::NumberText::TryParse<int64_t>(profile->userId()) : std::nullopt;
     if (!id || *id <= FirstId) return;
-    database_.Run("INSERT OR IGNORE INTO players (number, id, data, info, next_turn) VALUES (?, ?, ?, ?, ?)",
-                  {*id - FirstId, userId, newData_, newInfo_, Players::now()});
+    const LeagueId league = std::clamp(profile->player()->currentLeague(), LeagueId::Rookie3, LeagueId::Champion);
+    database_.Run("INSERT OR IGNORE INTO players (number, id, data, info, league, next_turn) VALUES (?, ?, ?, ?, ?, ?)",
+                  {*id - FirstId, profile->userId(), newData_, newInfo_, league, Players::now()});
 }
 
 RestoreIdData Accounts::RestoreByMarketId(const EnableSaveOnlineData& request) {

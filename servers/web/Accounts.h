@@ -7,6 +7,10 @@
 #include "game/wire/service/AccountRecords.h"
 #include "servers/web/Database.h"
 
+namespace Olvex::Game {
+class Profile;
+}
+
 namespace Olvex::Servers {
 
 class Methods;
@@ -19,7 +23,7 @@ public:
     Accounts(Database& database, Players& players);
 
     void Offer(Methods& methods);
-    void TakeBack(const std::function<std::string()>& findId); // see WebService
+    void TakeBack(const std::function<std::shared_ptr<Game::Profile>()>& findProfile); // see WebService
 
 private:
     // ---- The service ----

@@ -131,7 +131,9 @@ WebService::WebService(const std::string& databaseFile, Sign sign)
 
 WebService::~WebService() = default;
 
-void WebService::TakeBack(const std::function<std::string()>& findId) { parts_->accounts.TakeBack(findId); }
+void WebService::TakeBack(const std::function<std::shared_ptr<Game::Profile>()>& findProfile) {
+    parts_->accounts.TakeBack(findProfile);
+}
 
 Engine::Http::Answer WebService::Answer(const Question& question) {
     if (!question.form) return parts_->adverts.FileAt(question.address).value_or(TellTime());

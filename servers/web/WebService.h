@@ -10,6 +10,10 @@
 
 #include "engine/outside/Http.h"
 
+namespace Olvex::Game {
+class Profile;
+}
+
 namespace Olvex::Servers {
 
 class WebService {
@@ -30,9 +34,9 @@ public:
     explicit WebService(const std::string& databaseFile, Sign sign);
     ~WebService();
 
-    // Gives a player his account back if the service has lost all accounts; only then his id is asked for. At its start
-    // his game uploads what he owns. League, squad, friends and messages are gone.
-    void TakeBack(const std::function<std::string()>& findId);
+    // Gives a player his account back if the service has lost all accounts. Only then his save is asked for. At its
+    // start his game uploads what he owns. His squad, friends and messages are gone.
+    void TakeBack(const std::function<std::shared_ptr<Game::Profile>()>& findProfile);
 
     // A GET request returns a picture or film of an advertisement, or the time. A form without a file is a report about
     // an advertisement. For requests of the game the status is 400 if they can't be read, 403 with a wrong signature or

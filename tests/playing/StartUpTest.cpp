@@ -49,6 +49,7 @@ using namespace Olvex::Game;
 using namespace Olvex::Testing;
 using Framework::IO::SaveUtil;
 using ServerEncoding::Encoder;
+using Zub::Service::LeagueId;
 using Zub::Service::PlayerLoadData;
 using Zub::Service::PlayerState;
 
@@ -481,6 +482,7 @@ TEST_F(StartUp, AServiceThatHasLostItsAccountsTakesThePlayerBack) {
         game.Prepare({.rank = 12, .cash = 4'321});
         game.OpenMenu();
         Own().player()->medals = 30;
+        Own().player()->currentLeague = LeagueId::Silver3;
         SaveGame::myInstance()->SaveToServer();
         player.WaitUntil([] { return !SaveGame::myInstance()->savingBusy(); }, "he is saved");
     });
@@ -491,6 +493,7 @@ TEST_F(StartUp, AServiceThatHasLostItsAccountsTakesThePlayerBack) {
     const auto account = ServiceStore().AskOne("SELECT * FROM players WHERE id = ?", {Own().userId()});
     EXPECT_EQ(account["cash"].As<int>(), 4'321);
     EXPECT_EQ(account["medals"].As<int>(), 30);
+    EXPECT_EQ(account["league"].As<LeagueId>(), LeagueId::Silver3);
 }
 
 TEST_F(StartUp, BeginningAnewRightAfterAGlanceAtAnotherAppWaitsForTheClock) {
@@ -597,7 +600,6 @@ TEST_F(StartUp, KillsDuringAClaimChangeNothing) {
 }
 
 TEST_F(StartUp, AClaimIsHeardAsAWhole) {
-    using Zub::Service::LeagueId;
     game.Prepare();
     const Zub::Service::RewardData none{
         {.taked = true}, {.taked = true}, {.taked = true}, {.taked = true}, {.taked = true}};
