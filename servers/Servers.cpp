@@ -18,6 +18,7 @@
 #include "servers/Keys.h"
 #include "servers/Notice.h"
 #include "servers/relay/RelayStandIn.h"
+#include "servers/web/Database.h"
 #include "servers/web/HttpServer.h"
 #include "servers/web/WebService.h"
 
@@ -64,9 +65,15 @@ std::shared_ptr<Game::Profile> FindProfile() {
 }
 
 std::unique_ptr<WebService> OpenWebService() {
-    auto service = std::make_unique<WebService>(DatabaseFile(), SignOfTheGame());
-    service->TakeBack(&FindProfile);
-    return service;
+    try {
+        auto service = std::make_unique<WebService>(DatabaseFile(), SignOfTheGame());
+        service->TakeBack(&FindProfile);
+        return service;
+    } catch (const Database::Damaged& damage) {
+        throw Engine::InvalidOperation(std::string(damage.what()) +
+                                       "; put it back as it was, or move it away: then the player loses only his "
+                                       "squad, friends and messages");
+    }
 }
 
 // A new installation copies the other game's settings, since players of one service need the same keys.

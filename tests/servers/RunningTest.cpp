@@ -196,6 +196,11 @@ TEST_F(SeveralGames, PlayersOfTwoServicesAreKeptApart) {
 TEST_F(SeveralGames, WhoHasLostHisAccountsGoesOnWithoutAnotherGame) {
     Start("first");
     End();
+    Files::Write("first/WebService.db", std::string(5'000, 'x'));
+    std::filesystem::remove("first/WebService.db-wal"); // from which it would be repaired
+    const std::string refusal = Start("first");
+    EXPECT_NE(refusal.find("move it away"), std::string::npos) << refusal;
+    End();
     std::filesystem::remove("first/WebService.db");
     const std::string again = Start("first");
     EXPECT_TRUE(again.starts_with("\nhttp://")) << again;
