@@ -405,6 +405,31 @@ TEST_P(TheKillZoom, TurnsUntilEachHandIsSeen) {
     EXPECT_FALSE(Physics::CastLine(hand.position(), camera->place().position(), Olvex::Game::Layers::Solid));
 }
 
+// Stones stand around him, but for a gap on one side.
+TEST_P(TheKillZoom, TurnsTheShorterWayToWhereHeIsSeen) {
+    BeginOverHisShoulder();
+    Actor& victim = GetParam() ? static_cast<Actor&>(*hero) : *opponent;
+    victim.health()->Kill();
+    Play(7);
+    const Place& body = victim.Find<PlayerCameraTarget>()->dead->place();
+    for (const float gap : {-90.0f, 90.0f}) {
+        const float around = camera->place().eulerAngles().y;
+        std::vector<Ref<Object>> stones;
+        for (float turn = 0; turn < 360; turn += 10) {
+            if (std::abs(MathHelper::ClampAngle180(turn - gap)) < 45) continue;
+            const Vector3 towardsCamera = Quaternion::Euler(0, around + turn, 0) * Vector3::Back;
+            Object& stone = Rehearsal::MakeAt(body.position() + towardsCamera * 1.6f);
+            stone.setLayer(Layer::Collision);
+            stone.Add<BoxCollider>().setSize({0.5f, 3, 0.5f});
+            stones.push_back(&stone);
+        }
+        Play(1.5f);
+        EXPECT_FALSE(Physics::CastLine(body.position(), camera->place().position(), Olvex::Game::Layers::Solid));
+        for (const Ref<Object>& stone : stones) stone->Destroy();
+        Play(0.1f);
+    }
+}
+
 // In one of the cases a roof hides the fallen commander.
 TEST_P(TheKillZoom, ComesToRestAlsoWhereNothingShowsTheFallen) {
     BeginOverHisShoulder();

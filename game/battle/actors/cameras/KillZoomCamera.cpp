@@ -146,39 +146,49 @@ void DeadCamera::SwingTo(const HumanControllerBase& commander, float aroundAngle
     fallen_ = &commander.object().Need<PlayerCameraTarget>();
     Object& hips = *fallen_->dead;
     side_ = commander.walker().bodyState().direction == CoverDirection::Left ? -1 : 1;
-    searched_ = 0;
-    aroundSpeed = 0;
     check_.Begin(zoomDuration, true); // the view is first checked when the camera has arrived
     object().Need<OrbitCamera>().radiusLimit.max = LastRadius;
 
-    float turn = 0;
-    int most = -1;
-    for (float turned = 30; turned < 390; turned += TurnStep) {
-        const float candidate = aroundAngle + turned * side_;
-        const float around = HeadingTo(hips) + candidate;
-        const int seen = CountSeen(around - TurnStep) + CountSeen(around) + CountSeen(around + TurnStep);
-        if (seen <= most) continue;
-        most = seen;
-        turn = candidate;
-    }
-    StartMotion(hips, 3, turn);
+    const float ahead = HeadingTo(hips);
+    heading_.Reset(BestViewNear(ahead + aroundAngle + 30 * side_));
+    StartMotion(hips, 3, heading_.target - ahead);
 }
 
 // The body still falls while the camera watches, so the view is checked again and again. The camera drifts on slowly,
-// but not behind the next wall. If more of the body is seen from elsewhere, it goes there, for one full turn at most.
+// but not behind the next wall.
 void DeadCamera::FrameStep() {
-    constexpr float Drift = 2, Search = 60; // degrees a second
-    constexpr float Interval = 0.1f;        // seconds between two checks, as each may take hundreds of rays
-    if (fallen_ && check_.isOver()) {
-        check_.Begin(Interval);
-        const float around = object().Need<OrbitCamera>().aroundAngle();
-        const int seen = CountSeen(around);
-        const bool searches = searched_ < 360 && IsMoreSeenElsewhere(around, seen);
-        const bool drifts = !searches && CountSeen(around + TurnStep * side_) >= seen;
-        if (searches) searched_ += Search * Interval;
-        aroundSpeed = side_ * (searches ? Search : drifts ? Drift : 0);
+    constexpr float Drift = 2;       // degrees a second
+    constexpr float Interval = 0.1f; // seconds between two checks, as each may take thousands of rays
+    if (fallen_) {
+        if (check_.isOver()) {
+            check_.Begin(Interval);
+            const float best = BestViewNear(heading_.target);
+            const bool drifts = RateView(best + TurnStep * side_) >= RateView(best);
+            heading_.target = best + (drifts ? Drift * Interval * side_ : 0);
+        }
+        object().Need<OrbitCamera>().setAroundAngle(heading_.Update({.smoothTime = 0.3f}));
     }
-    KillZoomCamera::FrameStep();
+    KillZoomCamera::FrameStep(); // until the camera has arrived, this turns it
+}
+
+float DeadCamera::BestViewNear(float aroundAngle) const {
+    float best = aroundAngle;
+    int most = RateView(best);
+    for (float turn = TurnStep; turn <= 180 && most < 3 * static_cast<int>(fallen_->body.size()); turn += TurnStep) {
+        for (const float candidate : {aroundAngle + turn * side_, aroundAngle - turn * side_}) {
+            const int seen = RateView(candidate);
+            if (seen <= most) continue;
+            most = seen;
+            best = candidate;
+        }
+    }
+    return best;
+}
+
+// Also looks a little to both sides, so that nothing grazes the body.
+int DeadCamera::RateView(float aroundAngle) const {
+    constexpr float Margin = 5;
+    return CountSeen(aroundAngle - Margin) + CountSeen(aroundAngle) + CountSeen(aroundAngle + Margin);
 }
 
 int DeadCamera::CountSeen(float aroundAngle) const {
@@ -195,14 +205,6 @@ int DeadCamera::CountSeen(float aroundAngle) const {
         const auto inFront = Physics::CastLine(eye, point, Hiders);
         return !inFront || inFront->collider->object().IsBelow(fallen_->object());
     }));
-}
-
-bool DeadCamera::IsMoreSeenElsewhere(float aroundAngle, int seen) const {
-    if (seen == static_cast<int>(fallen_->body.size())) return false;
-    for (float turned = TurnStep; turned < 360; turned += TurnStep) {
-        if (CountSeen(aroundAngle + turned * side_) > seen) return true;
-    }
-    return false;
 }
 
 } // namespace Olvex::Game

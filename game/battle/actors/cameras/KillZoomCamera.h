@@ -3,6 +3,7 @@
 
 #include "framework/core/DynamicBehaviour.h"
 #include "framework/core/values/Lerp.h"
+#include "framework/core/values/Smoothing.h"
 
 namespace Olvex::Framework {
 class OrbitCamera;
@@ -73,14 +74,16 @@ private:
     void OnPlayerKilled(PlayerController& commander);
     void OnOpponentKilled(OpponentController& commander);
     void SwingTo(const HumanControllerBase& commander, float aroundAngle);
+    // The nearest angle from which most of the body is seen.
+    float BestViewNear(float aroundAngle) const;
+    int RateView(float aroundAngle) const;
     // How many points of the body are seen at this angle, from the camera's final distance and pitch.
     int CountSeen(float aroundAngle) const;
-    bool IsMoreSeenElsewhere(float aroundAngle, int seen) const; // than the points seen at this angle
 
     Engine::Ref<PlayerCameraTarget> fallen_;
-    Framework::TimeWatch check_; // runs until the view is checked again
-    float side_ = 1;             // direction of the turn: 1 or -1
-    float searched_ = 0;         // degrees turned in search of a better view
+    Framework::TimeWatch check_;        // runs until the view is checked again
+    Framework::SmoothingAngle heading_; // the camera's angle around him
+    float side_ = 1;                    // direction of the drift: 1 or -1
 };
 
 } // namespace Olvex::Game
