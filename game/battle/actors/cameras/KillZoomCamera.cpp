@@ -30,6 +30,7 @@ namespace {
 // The camera's final pitch and its distance from the body, while the outcome is shown.
 constexpr float LastPitch = 35, LastRadius = 5;
 constexpr float TurnStep = 15; // degrees
+constexpr float Margin = 5; // degrees on both sides of a view that are looked at too, so that nothing grazes the body
 
 // The motion's value in this frame, including its last one; none once it has ended.
 template <class Motion>
@@ -147,51 +148,58 @@ void DeadCamera::SwingTo(const HumanControllerBase& commander, float aroundAngle
     Object& hips = *fallen_->dead;
     side_ = commander.walker().bodyState().direction == CoverDirection::Left ? -1 : 1;
     check_.Begin(zoomDuration, true); // the view is first checked when the camera has arrived
+    fall_.Begin(zoomDuration + slowDuration, true);
     object().Need<OrbitCamera>().radiusLimit.max = LastRadius;
 
-    const float ahead = HeadingTo(hips);
-    heading_.Reset(BestViewNear(ahead + aroundAngle + 30 * side_));
-    StartMotion(hips, 3, heading_.target - ahead);
+    float turn = 0;
+    int least = std::numeric_limits<int>::max();
+    for (float turned = 30; turned < 390; turned += TurnStep) {
+        const float candidate = aroundAngle + turned * side_;
+        const int hidden = CountHidden(HeadingTo(hips) + candidate, TurnStep);
+        if (hidden >= least) continue;
+        least = hidden;
+        turn = candidate;
+    }
+    heading_.Reset(HeadingTo(hips) + turn);
+    StartMotion(hips, 3, turn);
 }
 
-// The body still falls while the camera watches, so the view is checked again and again. The camera drifts on slowly,
-// but not behind the next wall.
+// The view is checked again and again, as other things still move. The camera drifts on slowly, but not behind the next
+// wall.
 void DeadCamera::FrameStep() {
     constexpr float Drift = 2;       // degrees a second
-    constexpr float Interval = 0.1f; // seconds between two checks, as each may take thousands of rays
+    constexpr float Interval = 0.1f; // seconds between two checks, as each may take a thousand rays
     if (fallen_) {
         if (check_.isOver()) {
             check_.Begin(Interval);
-            const float best = BestViewNear(heading_.target);
-            const bool drifts = RateView(best + TurnStep * side_) >= RateView(best);
-            heading_.target = best + (drifts ? Drift * Interval * side_ : 0);
+            if (fall_.isOver()) heading_.target = ClearestNear(heading_.target);
+            const int hiddenNext = CountHidden(heading_.target + TurnStep * side_, Margin);
+            if (hiddenNext <= CountHidden(heading_.target, Margin)) heading_.target += Drift * Interval * side_;
         }
         object().Need<OrbitCamera>().setAroundAngle(heading_.Update({.smoothTime = 0.3f}));
     }
     KillZoomCamera::FrameStep(); // until the camera has arrived, this turns it
 }
 
-float DeadCamera::BestViewNear(float aroundAngle) const {
-    float best = aroundAngle;
-    int most = RateView(best);
-    for (float turn = TurnStep; turn <= 180 && most < 3 * static_cast<int>(fallen_->body.size()); turn += TurnStep) {
+float DeadCamera::ClearestNear(float aroundAngle) const {
+    float clearest = aroundAngle;
+    int least = CountHidden(aroundAngle, Margin);
+    for (float turn = TurnStep; turn <= 180 && least > 0; turn += TurnStep) {
         for (const float candidate : {aroundAngle + turn * side_, aroundAngle - turn * side_}) {
-            const int seen = RateView(candidate);
-            if (seen <= most) continue;
-            most = seen;
-            best = candidate;
+            const int hidden = CountHidden(candidate, Margin);
+            if (hidden >= least) continue;
+            least = hidden;
+            clearest = candidate;
         }
     }
-    return best;
+    return clearest;
 }
 
-// Also looks a little to both sides, so that nothing grazes the body.
-int DeadCamera::RateView(float aroundAngle) const {
-    constexpr float Margin = 5;
-    return CountSeen(aroundAngle - Margin) + CountSeen(aroundAngle) + CountSeen(aroundAngle + Margin);
+int DeadCamera::CountHidden(float aroundAngle, float margin) const {
+    return CountHidden(aroundAngle - margin) + CountHidden(aroundAngle) + CountHidden(aroundAngle + margin);
 }
 
-int DeadCamera::CountSeen(float aroundAngle) const {
+int DeadCamera::CountHidden(float aroundAngle) const {
     constexpr auto Wrecks = Engine::LayerMask::Of(Layer::TransparentFX);
     constexpr auto Hiders = Layers::PlayerExplosion | Layers::OpponontExplosion | Wrecks;
     constexpr MinMax Free{-0.14f, 0.085f}; // the part of the view without texts: height over distance
@@ -200,10 +208,10 @@ int DeadCamera::CountSeen(float aroundAngle) const {
     return static_cast<int>(std::ranges::count_if(fallen_->body, [&](const Ref<Object>& bone) {
         const Vector3 point = bone->place().position();
         const Vector3 seen = rotation.Inverse() * (point - eye);
-        if (const float height = seen.y / seen.z; height < Free.min || height > Free.max) return false;
-        if (Physics::CastLine(point, eye, Layers::Solid, Engine::Triggers::Ignored)) return false;
+        if (const float height = seen.y / seen.z; height < Free.min || height > Free.max) return true;
+        if (Physics::CastLine(point, eye, Layers::Solid, Engine::Triggers::Ignored)) return true;
         const auto inFront = Physics::CastLine(eye, point, Hiders);
-        return !inFront || inFront->collider->object().IsBelow(fallen_->object());
+        return inFront && !inFront->collider->object().IsBelow(fallen_->object());
     }));
 }
 

@@ -58,8 +58,9 @@ private:
     Framework::TimeWatch slowWatch_;
 };
 
-// Takes the camera from the player when a commander dies. The camera turns to where most of the body is seen, and
-// moves back until the body fits between the words of the outcome and the panel of the final hit.
+// Takes the camera from the player when a commander dies. Once he lies on the ground, the camera turns the shorter way
+// to where most of the body is seen. It moves back until the body fits between the words of the outcome and the panel
+// of the final hit.
 class DeadCamera : public KillZoomCamera {
 public:
     DeadCamera();
@@ -74,14 +75,15 @@ private:
     void OnPlayerKilled(PlayerController& commander);
     void OnOpponentKilled(OpponentController& commander);
     void SwingTo(const HumanControllerBase& commander, float aroundAngle);
-    // The nearest angle from which most of the body is seen.
-    float BestViewNear(float aroundAngle) const;
-    int RateView(float aroundAngle) const;
-    // How many points of the body are seen at this angle, from the camera's final distance and pitch.
-    int CountSeen(float aroundAngle) const;
+    float ClearestNear(float aroundAngle) const; // the nearest angle from which most of the body is seen
+    // How many points of the body are hidden at this angle, from the camera's final distance and pitch. With a margin,
+    // the sum for this angle and those on both sides of it.
+    int CountHidden(float aroundAngle) const;
+    int CountHidden(float aroundAngle, float margin) const;
 
     Engine::Ref<PlayerCameraTarget> fallen_;
     Framework::TimeWatch check_;        // runs until the view is checked again
+    Framework::TimeWatch fall_;         // runs until he lies on the ground
     Framework::SmoothingAngle heading_; // the camera's angle around him
     float side_ = 1;                    // direction of the drift: 1 or -1
 };
