@@ -33,6 +33,7 @@
 #include "game/state/saving/SaveGame.h"
 #include "tests/battle/PlayedBattle.h"
 #include "tests/battle/Practice.h"
+#include "tests/battle/Trial.h"
 
 using namespace Olvex::Game;
 using Engine::Ref;
@@ -266,3 +267,15 @@ TEST_P(FromEitherEnd, AStrokeLeadsToTheCoverOnThatSide) {
 
 INSTANTIATE_TEST_SUITE_P(Both, FromEitherEnd, testing::Bool(),
                          [](const auto& each) { return each.param ? "OtherEnd" : "UsualEnd"; });
+
+// When the game saves, it writes down only units that it knows as bought.
+TEST(UnitOnTrial, IsStillTrainedAfterTheGameHasSaved) {
+    constexpr uint32_t Seed = 4; // the player gets the unit, and had neither it nor its training before
+    constexpr uint8_t Gunslinger = 28;
+    ASSERT_TRUE(PutOnTrial(Gunslinger, Seed));
+    PlayedBattle battle(Seed, 40, PlayedBattle::Armies::MadeUp);
+    ASSERT_TRUE(battle.WaitForStart());
+    SaveGame::myInstance()->Save(true);
+    EXPECT_EQ(std::ranges::count(Player().selectedUnits(), Gunslinger), 1);
+    for (const uint8_t id : Player().selectedUnits()) EXPECT_GT(Player().info->GetUnit(id).level(), 30) << int{id};
+}

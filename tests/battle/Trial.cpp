@@ -45,6 +45,7 @@ bool PutOnTrial(uint8_t unitId, uint32_t seed) {
         UserData& holder = isPlayers ? player : opponent;
         const std::span<uint8_t> slots = Units::SlotsOf(holder, unit.category);
         Exchange(holder, slots[chance() % slots.size()], unitId);
+        Units::instance()->UpdateStates(player.info->units()); // otherwise the next save would take his training away
     };
     return isPlayers;
 }
