@@ -3,9 +3,9 @@
 #include "engine/canvas/text/Label.h"
 #include "engine/math/Round.h"
 #include "engine/sound/SoundSource.h"
+#include "engine/time/DeviceClock.h"
 #include "engine/time/Random.h"
 #include "engine/time/Time.h"
-#include "framework/core/UniversalTime.h"
 #include "framework/core/Utility.h"
 #include "framework/core/app/Global.h"
 #include "framework/core/app/SoundCategory.h"
@@ -42,7 +42,8 @@ void Hit(Actor& victim, Actor& by, HitSource source, float damage) {
 } // namespace
 
 int BattleTimer::timePassed() const {
-    return Engine::Round::TowardsZero((UniversalTime::now() - startTime_).totalSeconds());
+    constexpr uint32_t Second = 1'000;
+    return static_cast<int>((Engine::DeviceClock::ticks() - startTicks_) / Second);
 }
 
 int BattleTimer::timeLeft() const { return std::max(duration_ - timePassed(), 0); }
@@ -53,7 +54,7 @@ int BattleTimer::timeFought() const {
 }
 
 void BattleTimer::ResetTime() {
-    startTime_ = lastTime_ = UniversalTime::now();
+    startTicks_ = Engine::DeviceClock::ticks();
     fought_ = 0;
 }
 
@@ -84,15 +85,7 @@ void BattleTimer::OnBattleStarted() {
     ResetTime();
 }
 
-// Without this, the battle would last an hour longer if the clock is set back by one.
-void BattleTimer::FollowClock() {
-    const Engine::DateTime now = UniversalTime::now();
-    if (now < lastTime_) startTime_ -= lastTime_ - now;
-    lastTime_ = now;
-}
-
 void BattleTimer::FrameStep() {
-    FollowClock();
     fought_ += MovingTime();
     if (!isRunning_) return;
     if (showTimePassed_) return Show(timeFought());

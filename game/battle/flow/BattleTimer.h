@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/objects/Component.h"
-#include "engine/time/DateTime.h"
 #include "framework/core/TimeWatch.h"
 
 namespace Engine {
@@ -17,10 +16,10 @@ namespace Olvex::Game {
 class OpponentController;
 class PlayerController;
 
-// Uses the server's time, so neither slow motion nor a pause stops it. Only in missions and invasions on one device it
-// shows the time in which there was fighting, by which they are decided. When a battle of two commanders runs out of
-// time, both lose health until one of them is dead. In the boot camp, which has no time limit, it deactivates its
-// object.
+// Counts the device's ticks, so neither slow motion nor a pause stops it, and nobody can change it by setting a clock.
+// Only in missions and invasions on one device it shows the time in which there was fighting, by which they are
+// decided. When a battle of two commanders runs out of time, both lose health until one of them is dead. In the boot
+// camp, which has no time limit, it deactivates its object.
 class BattleTimer : public Engine::Component {
 public:
     static BattleTimer* instance() { return instance_.get(); } // of the loaded battle, or none
@@ -44,7 +43,6 @@ public:
     void FrameStep() override;
 
 private:
-    void FollowClock();
     void OnBattleStarted();
     void Halt() { isRunning_ = false; }
     void OnPlayerKilled(PlayerController&) { Halt(); }
@@ -58,9 +56,8 @@ private:
     static inline Engine::Ref<BattleTimer> instance_;
 
     int duration_ = 0; // seconds
-    Engine::DateTime startTime_;
-    Engine::DateTime lastTime_; // of the last frame
-    double fought_ = 0;         // the seconds since then in which something moved
+    uint32_t startTicks_ = 0;
+    double fought_ = 0; // the seconds since then in which something moved
     bool showTimePassed_ = false;
     bool isRunning_ = false;
     int shown_ = -1;

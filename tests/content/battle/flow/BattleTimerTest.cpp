@@ -48,11 +48,13 @@ TEST_F(BattleTimerTest, ItRunsFromTheIntrosEndThroughPausesUntilADeath) {
     EXPECT_EQ(board().results.timeXpReward, 90);
 }
 
-TEST_F(BattleTimerTest, AClockThatIsSetBackMakesTheBattleNoLonger) {
+TEST_F(BattleTimerTest, AClockThatIsCorrectedDoesNotChangeIt) {
     Fight();
-    Run(10);
-    device.utc -= Engine::TimeSpan::FromHours(1);
-    Run(20.5);
+    Run(10.5);
+    for (const int hours : {-1, 24}) {
+        device.utc += Engine::TimeSpan::FromHours(hours);
+        Run(10);
+    }
     EXPECT_EQ(shown(), "00:30");
 }
 
