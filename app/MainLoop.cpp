@@ -47,6 +47,7 @@ MainLoop::MainLoop(const CommandLine& line, Window* window) : line_(line), windo
 MainLoop::~MainLoop() {
     World::Current().NotifyPause(true);
     World::Current().End();
+    RelayClient::SayGoodbye();
     Preferences::Flush();
 }
 

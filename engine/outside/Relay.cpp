@@ -38,6 +38,10 @@ void RelayLine::FlushAll() {
     for (const auto& line : Lines()) line->Flush();
 }
 
+void RelayLine::CloseAbandoned() {
+    std::erase_if(Lines(), [](const auto& line) { return line->abandoned_; });
+}
+
 void RelayLine::ServeAll() {
     for (const auto& line : std::vector(Lines())) {
         if (!line->isServers) continue;
@@ -92,6 +96,8 @@ void RelayClient::Connect() {
 void RelayClient::Disconnect() {
     if (state() != RelayState::Disconnected) Close("");
 }
+
+void RelayClient::SayGoodbye() { RelayLine::CloseAbandoned(); }
 
 void RelayClient::Close(const std::string& error) {
     if (*line_) (*line_)->Leave();

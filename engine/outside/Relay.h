@@ -42,6 +42,9 @@ public:
     void Disconnect(); // messages that were sent before still arrive
     void Send(uint16_t tag, std::span<const uint8_t> bytes, DeliveryMode mode); // does nothing unless connected
 
+    // For the end of the program: without frames, the servers wouldn't hear that their clients have gone.
+    static void SayGoodbye();
+
     RelayState state() const { return *state_; }
     const std::string& error() const { return *error_; } // why the connection failed or was lost; else empty
 

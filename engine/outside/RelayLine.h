@@ -33,7 +33,8 @@ public:
     void Close();
     void Leave();
 
-    static void ServeAll(); // polls the lines of this program's servers, without a frame
+    static void CloseAbandoned(); // those that still wait for an answer to their goodbye
+    static void ServeAll();       // polls the lines of this program's servers, without a frame
     bool isServers = false;
 
     std::function<void(uint32_t client)> joined;

@@ -168,6 +168,16 @@ TEST_F(RelayTest, LastMessagesBeforeGoodbyeArriveOnBothSides) {
     EXPECT_TRUE(Reach([&] { return clients.size() == 1 && clients[0] != client; }));
 }
 
+TEST_F(RelayTest, TheServerLearnsAtOnceThatAProgramHasEnded) {
+    Player* player = nullptr;
+    Join(player).Send(1, Bytes(50'000), DeliveryMode::Reliable);
+    World::Current().End();
+    RelayClient::SayGoodbye();
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(1);
+    while (!clients.empty() && std::chrono::steady_clock::now() < end) RelayServer::ServeAll();
+    EXPECT_TRUE(clients.empty());
+}
+
 TEST_F(RelayTest, ClientLearnsThatServerIsGoneAndWhatItSendsThenIsNoHarm) {
     Player* player = nullptr;
     RelayClient& relay = Join(player);
