@@ -57,7 +57,7 @@ std::shared_ptr<Lookup> LookUp(const std::string& host, uint16_t port) {
 
 // To be called before the library sends or receives. It goes by the system's date, and would lose all connections when
 // that is changed.
-void KeepTime() { enet_time_set(static_cast<uint32_t>(static_cast<int64_t>(DeviceClock::running() * 1'000))); }
+void KeepTime() { enet_time_set(DeviceClock::ticks()); }
 
 // One end's socket, with its connections.
 class SocketLine : public RelayLine {
@@ -166,8 +166,19 @@ private:
         return static_cast<uint32_t>(reinterpret_cast<uintptr_t>(peer.data));
     }
 
+    // The server has given up a client that was silent for so long. The library would notice it only half a minute
+    // later.
+    void NoticeSleep() {
+        const uint32_t now = DeviceClock::ticks();
+        if (now - std::exchange(lastPoll_, now) < ENET_PEER_TIMEOUT_MAXIMUM || isServers) return;
+        for (ENetPeer& peer : peers()) {
+            if (peer.state == ENET_PEER_STATE_CONNECTED) Lose(peer);
+        }
+    }
+
     void Poll() override {
         KeepTime();
+        NoticeSleep();
         if (lookup_ && !abandoned()) GoOnConnecting();
         const double now = DeviceClock::running();
         ENetEvent event;
@@ -290,6 +301,7 @@ private:
     double deadline_ = 0;
     bool asked_ = false;
     uint32_t lastNumber_ = 0;
+    uint32_t lastPoll_ = DeviceClock::ticks();
 };
 
 } // namespace

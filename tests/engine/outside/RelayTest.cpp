@@ -168,6 +168,15 @@ TEST_F(RelayTest, LastMessagesBeforeGoodbyeArriveOnBothSides) {
     EXPECT_TRUE(Reach([&] { return clients.size() == 1 && clients[0] != client; }));
 }
 
+TEST_F(RelayTest, AfterALongSleepTheConnectionIsLostAtOnce) {
+    ManualClock clock;
+    Player* player = nullptr;
+    Join(player);
+    clock.Advance(60);
+    World::Current().RunFrame(0.01);
+    EXPECT_EQ(player->disconnections, 1);
+}
+
 TEST_F(RelayTest, TheServerLearnsAtOnceThatAProgramHasEnded) {
     Player* player = nullptr;
     Join(player).Send(1, Bytes(50'000), DeliveryMode::Reliable);
