@@ -2,6 +2,7 @@
 #include <enet/enet.h>
 
 #include <atomic>
+#include <chrono>
 #include <map>
 #include <system_error>
 #include <thread>
@@ -56,8 +57,11 @@ std::shared_ptr<Lookup> LookUp(const std::string& host, uint16_t port) {
 }
 
 // To be called before the library sends or receives. It goes by the system's date, and would lose all connections when
-// that is changed.
-void KeepTime() { enet_time_set(DeviceClock::ticks()); }
+// that is changed. In tests, too, it needs a clock that moves, since the other end may have its own.
+void KeepTime() {
+    const auto now = std::chrono::steady_clock::now().time_since_epoch();
+    enet_time_set(static_cast<uint32_t>(std::chrono::duration_cast<std::chrono::milliseconds>(now).count()));
+}
 
 // One end's socket, with its connections.
 class SocketLine : public RelayLine {
