@@ -55,18 +55,18 @@ SetUpLock::~SetUpLock() { CloseLock(file_); }
 
 namespace {
 
-int OpenPresence(const std::string& folder) { return OpenLock(folder + "/Present.lock"); }
+std::string PresenceIn(const std::string& folder) { return folder + "/Present.lock"; }
 
 } // namespace
 
-Presence::Presence(const std::string& folder) : file_(OpenPresence(folder)) {
+Presence::Presence(const std::string& folder) : file_(OpenLock(PresenceIn(folder))) {
     if (file_ >= 0) ::flock(file_, LOCK_SH);
 }
 
 Presence::~Presence() { CloseLock(file_); }
 
 bool Presence::IsAnyIn(const std::string& folder) {
-    const int file = OpenPresence(folder);
+    const int file = ::open(PresenceIn(folder).c_str(), O_RDONLY | O_CLOEXEC);
     const bool isAny = file >= 0 && ::flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
     CloseLock(file);
     return isAny;
