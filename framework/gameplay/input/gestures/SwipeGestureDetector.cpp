@@ -43,9 +43,9 @@ GestureDetectionResult SwipeGestureDetector::Detection() {
     const float along = std::abs(horizontal ? way.x : way.y);
     const float across = std::abs(horizontal ? way.y : way.x);
     if (directionThreshold > 1 && along < directionThreshold * across) return None;
-    const bool raised = CheckForEvent(horizontal ? SwipeDirection::Left : SwipeDirection::Up, along, across) ||
-                        CheckForEvent(horizontal ? SwipeDirection::Right : SwipeDirection::Down, along, across);
-    return raised ? Detected : None;
+    const SwipeDirection sideways = way.x < 0 ? SwipeDirection::Left : SwipeDirection::Right;
+    const SwipeDirection upright = way.y < 0 ? SwipeDirection::Down : SwipeDirection::Up;
+    return CheckForEvent(horizontal ? sideways : upright, along, across) ? Detected : None;
 }
 
 bool SwipeGestureDetector::CheckForEvent(SwipeDirection direction, float distance, float deviation) {

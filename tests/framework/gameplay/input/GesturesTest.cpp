@@ -174,6 +174,15 @@ TEST_P(GestureTest, ASwipeIsLongStraightAndQuick) {
     EXPECT_THROW(swipe->setSwipesToDetect(SwipeDirection::None), Engine::ArgumentError);
 }
 
+// A slow finger, or one on a screen with many frames a second, moves little in each frame.
+TEST_P(GestureTest, ASwipeInSmallStepsKeepsItsDirection) {
+    Listen<SwipeGestureDetector>()->setAllowedStepBack(15);
+    for (const Vector2& step : {Vector2(-10, 0), Vector2(10, 0), Vector2(0, 10), Vector2(0, -10)}) {
+        Stroke({Vector2::Zero, step, step * 2, step * 3, step * 4, step * 5});
+    }
+    EXPECT_EQ(Heard(), "swipe 1 at 500; swipe 2 at 500; swipe 4 at 500; swipe 16 at 500");
+}
+
 // ---- Rotation and scale ----
 
 Engine::Vector2 OnCircle(float degrees) {
