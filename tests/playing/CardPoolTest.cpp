@@ -4,6 +4,9 @@
 #include "framework/core/UniversalTime.h"
 #include "framework/text/Localization.h"
 #include "game/battle/flow/cards/Warcards.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
+#include "game/menus/cardpool/CardPool.h"
 #include "game/menus/cardpool/DonateWarcads.h"
 #include "game/menus/friends/PlayWithFriendsPage.h"
 #include "game/menus/shell/GameMainMenu.h"
@@ -220,6 +223,17 @@ TEST_F(CardPoolTest, HisFigureRestsForADayInTheOpenPanel) {
     player.WaitUntil([&] { return !isResting(); }, "he has rested");
     player.Tap("PlayerBuddyCard/Take");
     EXPECT_FALSE(player.Sees(Texts::BuddyCardIsNotReady()));
+}
+
+TEST_F(CardPoolTest, TheMatesOfASquadThatHeHasLeftAreGoneBeforeTheNextOneIsLoaded) {
+    Open({});
+    const auto isEmpty = [] { return GameMainMenu::instance()->object().FindAllBelow<CardPoolMemberItem>().empty(); };
+    EXPECT_FALSE(isEmpty());
+    game.Delay("LoadDivision", 3);
+    LeagueManager::squad()->Unload();
+    player.Wait(1);
+    EXPECT_TRUE(isEmpty());
+    player.WaitUntil([&] { return !isEmpty(); }, "the squad is loaded");
 }
 
 // An accepted battle opens another page in the same way.

@@ -389,6 +389,19 @@ TEST_F(SquadTest, ALeaderRaisesRemovesAndAcceptsMembers) {
     EXPECT_FALSE(player.Sees("Accept"));
 }
 
+TEST_F(SquadTest, AMemberIsGoneAtOnceThoughTheSquadIsJustBeingLoaded) {
+    Open();
+    Found("Wolves");
+    Join(Private);
+    Reload();
+    player.Tap("Remove");
+    game.Delay("LoadDivision", 3);
+    Squad().Reload(); // the answer still has him
+    player.Tap("Yes");
+    player.Wait(5);
+    EXPECT_EQ(Squad().members(), 1);
+}
+
 TEST_F(SquadTest, ARecordThatCantBeReadLeavesTheOthersInTheList) {
     Open();
     Found("Wolves");

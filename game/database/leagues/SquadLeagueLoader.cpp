@@ -217,14 +217,12 @@ Routine SquadLeagueLoader::SendSettings() {
     if (call.success() && call.result()) {
         squadSetting_ = sent;
         settingsSaved(before, sent);
-        Start(LoadAgain());
-        co_return;
+        co_return ReloadAfterChange();
     }
     refused_ = sent;
     if (MainMenu::current) MainMenu::current->ShowInfo(Texts::ConnectionError(), Texts::FailedCServer());
 }
 
-// A load that began before the change may still bring the old settings.
 Routine SquadLeagueLoader::LoadAgain() {
     while (isBusy()) co_await Engine::NextFrame();
     Reload();

@@ -51,6 +51,8 @@ public:
 
     LeagueType type() const override { return LeagueType::Squad; }
     bool notFound() const { return notFound_; } // the last answer did not contain the player's squad
+    // Call it after a change at the service. A load that is running may bring the old state, so another one follows it.
+    void ReloadAfterChange() { Start(LoadAgain()); }
 
     // ---- The division ----
 

@@ -70,8 +70,10 @@ void CardPoolMemberItem::Click() {
 LeagueLoaderBase* CardPool::loader() const { return LeagueManager::squad(); }
 
 bool CardPool::Fill() {
-    for (const PoolMember& member : LeagueManager::squad()->users()) scrollView->Add(member);
-    return LeagueManager::squad()->members() > 0;
+    const SquadLeagueLoader* squad = LoadedSquad();
+    if (!squad) return false;
+    for (const PoolMember& member : squad->users()) scrollView->Add(member);
+    return squad->members() > 0;
 }
 
 void CardPool::FillRow(Object& row, const Framework::RowData& data) {

@@ -196,7 +196,7 @@ Routine DonateWarcads::Save(CardLoan::Change change) {
     }
     Reload();
     UpdateContent();
-    Squad().Reload();
+    Squad().ReloadAfterChange();
     if (loan.outcome() == CardLoan::Outcome::Unknown) co_await FadeAway(&object(), AfterClosing);
 }
 

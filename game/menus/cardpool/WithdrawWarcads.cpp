@@ -148,7 +148,7 @@ bool WithdrawWarcads::StepBack() {
 }
 
 Routine WithdrawWarcads::Leave() {
-    LeagueManager::squad()->Reload();
+    LeagueManager::squad()->ReloadAfterChange();
     co_await FadeAway(&object(), AfterClosing);
 }
 

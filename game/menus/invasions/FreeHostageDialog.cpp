@@ -106,7 +106,7 @@ Routine FreeHostageDialog::Release() {
 
 void FreeHostageDialog::Leave(Framework::DialogResult result) {
     Close(result);
-    LeagueManager::squad()->Reload();
+    LeagueManager::squad()->ReloadAfterChange();
 }
 
 } // namespace Olvex::Game

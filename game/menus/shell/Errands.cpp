@@ -78,7 +78,7 @@ Routine Errands::JoinSquad(std::string squadId, std::string title) {
         MessageManager::instance()->ReadMessage(invitation, true);
     }
     ShowResult(call.result());
-    if (call.result().state == JoinSquadState::Joined) LeagueManager::squad()->Reload();
+    if (call.result().state == JoinSquadState::Joined) LeagueManager::squad()->ReloadAfterChange();
 }
 
 // Answers the request only when the service has stored the friendship. Until then it stays in the inbox.

@@ -128,7 +128,7 @@ Routine LoadedSquadScreen::Leave(std::string newLeaderId) {
         AppNotificationManager::UpdateNotifications(); // removes the reminders of the squad's invasions
     } else {
         InfoDialog::Show(Texts::ConnectionError(), Texts::SquadLeaveError(), InfoDialog::DialogSize::Medium);
-        LeagueManager::squad()->Reload(); // shows the new leader if the leadership was already handed over
+        LeagueManager::squad()->ReloadAfterChange(); // shows the new leader if the leadership was already handed over
     }
     page->RefreshPage();
 }
@@ -168,7 +168,7 @@ Routine LoadedSquadScreen::HandOver(std::string newLeaderId, bool thenLeaves) {
         co_return InfoDialog::Show(Texts::ConnectionError(), Texts::ChangeLeadershipError(),
                                    InfoDialog::DialogSize::Medium);
     }
-    if (!thenLeaves) co_return LeagueManager::squad()->Reload();
+    if (!thenLeaves) co_return LeagueManager::squad()->ReloadAfterChange();
     co_await Leave(newLeaderId);
 }
 

@@ -96,7 +96,7 @@ Engine::Routine SquadMembers::Send(Change change, std::string fault) {
     const BusyFlag busy(isBusy_);
     co_await Answered(*change);
     if (change->success() && change->result()) {
-        LeagueManager::squad()->Reload();
+        LeagueManager::squad()->ReloadAfterChange();
     } else {
         InfoDialog::Show(Texts::ConnectionError(), fault, Medium);
     }
@@ -107,7 +107,7 @@ Engine::Routine SquadMembers::SendAnswer(std::string userId, bool accept) {
     ZubClient::AnswerJoinSquad call(LeagueManager::squad()->squadId(), userId, accept);
     co_await Answered(call);
     if (!call.success()) co_return InfoDialog::Show(Texts::ConnectionError(), Texts::FailedCServer(), Medium);
-    LeagueManager::squad()->Reload();
+    LeagueManager::squad()->ReloadAfterChange();
     if (call.result()) {
         const JoinSquadState result = accept ? JoinSquadState::Joined : JoinSquadState::Rejected;
         const JoinAnswer answer{LeagueManager::squad()->icon(), LeagueManager::squad()->name(), result};
