@@ -38,6 +38,8 @@
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
+#include "game/wire/Encoder.h"
+#include "game/wire/service/AccountRecords.h"
 #include "servers/web/Database.h"
 #include "tests/player/Sight.h"
 #include "tests/player/TestGame.h"
@@ -558,6 +560,34 @@ TEST_F(AccountTest, TheOtherRecordGetsNothingOfTheFormerPlayer) {
     EXPECT_EQ(std::ranges::count(league, SaveGame::profile().player()), 1);
     player.Wait(20);
     EXPECT_EQ(gold(), 0u);
+}
+
+TEST_F(AccountTest, WhoBeginsAnewWithoutARestartGetsNothingOfTheFormerPlayer) {
+    using Zub::Service::PlayerLoadData;
+    Open({.rank = 12});
+    const SendCurrencyMessage gift({"Sara", CurrencyType::Gold, 40});
+    ZubClient::SendMessage sending(SaveGame::profile().userId(), gift.type(), gift.GetBinaryData());
+    player.WaitUntil([&] { return sending.done(); }, "the gift is sent");
+    MessageManager& inbox = *MessageManager::instance();
+    inbox.Reload();
+    player.WaitUntil([&] { return inbox.count() == 1; }, "the gift has come");
+    game.Delay("ReadMessages", 30);
+    inbox.AcceptGift(std::dynamic_pointer_cast<SendCurrencyMessage>(inbox.messages().front()));
+    player.WaitUntil([&] { return game.CountOf("ReadMessages") == 1; }, "the service hears of the gift");
+
+    const PlayerLoadData gone{.state = Zub::Service::PlayerState::NotFound, .maxChangeNameCounter = 1};
+    for (const char* call : {"SavePlayerData", "GetPlayerDataNew"}) {
+        game.AnswerOnce(call, ServerEncoding::Encoder::Encode(gone));
+    }
+    SaveGame::myInstance()->SaveToServer();
+    game.WaitForScene("InitGame");
+    player.patience = 30;
+    player.Tap(Texts::Ready());
+    game.WaitForScene("Village");
+    const uint32_t before = gold();
+    player.Wait(30);
+    EXPECT_EQ(gold(), before);
+    EXPECT_TRUE(StartUpDialogs::firstTime) << "nobody has greeted this player";
 }
 
 // ---- Invitations ----

@@ -7,9 +7,14 @@
 #include "framework/io/BinaryLoadStream.h"
 #include "framework/io/SaveUtil.h"
 #include "game/app/startup/Lessons.h"
+#include "game/battle/flow/GameBoard.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/menus/inbox/MessageManager.h"
 #include "game/menus/store/StorePage.h"
+#include "game/menus/welcome/StartUpDialogs.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/LeagueCalls.h"
+#include "game/net/relay/ClientManager.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/ServerRewards.h"
 #include "game/state/player/UserData.h"
@@ -146,6 +151,15 @@ void Arrivals::CheckUserId(const std::string& userId) {
     if (last == userId) return;
     if (!last.empty()) PrefsData::Reset();
     LastPlayer::userId = userId;
+}
+
+void Arrivals::ForgetAccount() {
+    ZubClient::ActivateDevice::ForgetAccount();
+    MessageManager::ForgetAccount();
+    LeagueManager::ForgetAccount();
+    StartUpDialogs::ForgetAccount();
+    if (GameBoard* board = GameBoard::instance()) board->results = {};
+    if (ClientManager* relay = ClientManager::instance()) relay->ForgetAccount();
 }
 
 void Arrivals::ChargeLeftBattle() {

@@ -27,6 +27,8 @@ enum class Merge : uint8_t {
 Merge MergePlayer(const Zub::Service::PlayerLoadData& answer);
 // Deletes what the device stored about the last player, if this is another one.
 void CheckUserId(const std::string& userId);
+// Call it when the device changes to another account without a restart. Ends what still runs for the former player.
+void ForgetAccount();
 
 // Counts the ranked battle that the player left as lost and takes its medals, if any were at stake. If it is his first
 // loss in a row, it only shortens his winning streak. The change is sent with the next save.

@@ -26,6 +26,7 @@
 #include "game/database/GameDatabase.h"
 #include "game/database/LogicChecker.h"
 #include "game/database/army/Units.h"
+#include "game/database/goals/rewards/DailyRewards.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
@@ -427,7 +428,8 @@ void InitializeGame::OnNotFoundAnswered(DialogResult result) {
     LastPlayer::damagedFile = "";
     GameDatabase::instance()->ClearAllData();
     SaveGame::myInstance()->ResetSaveGame();
-    ZubClient::ActivateDevice::ForgetAccount();
+    Arrivals::ForgetAccount();
+    DailyRewards::BeginVisit(); // his first one
     state_ = InitStates::RequestId;
 }
 

@@ -7,13 +7,9 @@
 #include "framework/ui/pages/InfoDialog.h"
 #include "framework/ui/pages/MenuManager.h"
 #include "game/app/GlobalSettings.h"
+#include "game/app/startup/Arrivals.h"
 #include "game/app/startup/Lessons.h"
-#include "game/battle/flow/GameBoard.h"
-#include "game/database/leagues/LeagueManager.h"
-#include "game/menus/inbox/MessageManager.h"
-#include "game/menus/welcome/StartUpDialogs.h"
 #include "game/net/AccountCalls.h"
-#include "game/net/relay/ClientManager.h"
 #include "game/state/player/Profile.h"
 #include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
@@ -45,12 +41,7 @@ void SwitchTo(const std::string& userId, const std::string& address) {
     profile.email = address;
     profile.userId = userId;
     Lessons::PassBootCamp();
-    ZubClient::ActivateDevice::ForgetAccount();
-    MessageManager::ForgetAccount();
-    LeagueManager::ForgetAccount();
-    StartUpDialogs::ForgetAccount();
-    GameBoard::instance()->results = {};
-    if (ClientManager* relay = ClientManager::instance()) relay->ForgetAccount();
+    Arrivals::ForgetAccount();
     GameSaver::SaveNow(false);
     Framework::SceneLoadManager::instance()->Load("InitGame");
 }

@@ -44,14 +44,18 @@ void MessageManager::LookAgain() {
     if (hasEverLoaded_) Reload();
 }
 
-// The menu still uses the inbox until its scene has gone. An answer that comes meanwhile must not give the former
-// player's gifts to the new one.
+// An answer that is still to come must not give the former player's gifts to the new one. The menu uses the inbox until
+// its scene has gone.
 void MessageManager::ForgetAccount() {
     MessageManager* former = instance();
-    if (!former || !GameMainMenu::instance()) return;
+    if (!former) return;
     former->setEnabled(false);
     former->StopRoutines();
-    former->object().setParent(&GameMainMenu::instance()->object());
+    if (GameMainMenu* menu = GameMainMenu::instance()) {
+        former->object().setParent(&menu->object());
+    } else {
+        former->object().Destroy();
+    }
 }
 
 void MessageManager::FrameStep() {

@@ -141,7 +141,8 @@ void StartUpDialogs::NoticeReturn() {
 }
 
 void StartUpDialogs::ForgetAccount() {
-    Menu().startUpDialogs->StopRoutines(); // their end would count as the other player's greeting
+    // The end of the dialogs would count as the other player's greeting.
+    if (GameMainMenu* menu = GameMainMenu::instance()) menu->startUpDialogs->StopRoutines();
     firstTime = true;
     blackMarketDialogShowed = welcomedBack_ = hasReturned_ = false;
     lastSeen_.reset();
