@@ -25,7 +25,7 @@ namespace Olvex::Content::Menus {
 namespace {
 
 constexpr float InOutDelay = 0.3f;                // seconds
-constexpr float BackWidth = 76, TitleWidth = 360; // the title ends before the player's power in the menu's bar
+constexpr float BackWidth = 76, TitleWidth = 352; // the title ends before the player's power in the menu's bar
 constexpr float LoneAnswerWidth = 260;
 constexpr float HintWidth = 720, HintHeight = 120, HintInset = 8; // leaves a dialog's title visible
 constexpr float SpotlightShade = 0.7f;
@@ -130,7 +130,7 @@ Label& AddPlayerText(Object& parent, std::string name, const Spot& spot, const T
     Label& label = AddLabel(parent, spot, "", look);
     label.object().name = std::move(name);
     label.setTags(false);
-    if (!look.wraps) label.setMinFontSize(SmallestNameSize);
+    if (!look.wraps) label.setMinFontSize(SmallestOwnSize);
     return label;
 }
 

@@ -12,8 +12,9 @@ namespace Olvex::Content {
 enum class TextStyle : uint8_t { Body, Small, Value, Button, Title, Hero };
 
 inline constexpr int SmallestFontSize = 20; // texts aren't shrunk below it: use a wider box, or two lines
-// Except for names: players choose some as wide as "WWWWWWWWWWWWWWW", and they mustn't cover what is beside them.
-inline constexpr int SmallestNameSize = 15;
+// Except for what players make as long as they like: names as wide as "WWWWWWWWWWWWWWW", and what they have saved in
+// years. It mustn't cover what is beside it.
+inline constexpr int SmallestOwnSize = 15;
 
 // These fonts contain the letters of all languages.
 Framework::Localization::FontData FontOf(TextStyle style, Framework::Language language);

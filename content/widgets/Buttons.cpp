@@ -169,7 +169,8 @@ Purse AddPurse(Object& parent, std::string name, const Span& across, const Pictu
     AddPlate(box, {}, Plates::Flat(9), Hue::Ink.withAlpha(0.7f));
     AddPlate(box, {}, Plates::Frame(9, 1.5f), Hue::Line);
     AddPicture(box, {Start(1, 44), Middle(44)}, icon);
-    Label& label = AddLabel(box, {Between(46, 44)}, amount, {.style = TextStyle::Value});
+    Label& label = AddLabel(box, {Between(44, 42)}, amount, {.style = TextStyle::Value});
+    label.setMinFontSize(SmallestOwnSize);
     Dress(button, {End(3, 38), Inside(3)}, Tone::Buy, 7);
     AddPicture(FaceOf(button), {{}, Between(3, -1)}, Pictures::Icon("Sign/Plus"));
     return {button, label};

@@ -17,7 +17,9 @@ constexpr float RewardPause = 0.08f; // seconds
 Object& AddIconAndText(Object& parent, const Spot& spot, const Picture& icon, std::string_view text, TextLook look) {
     Object& line = AddLine(parent, spot, std::exchange(look.side, Side::Middle));
     AddToLine(line, icon, 1.4f * static_cast<float>(FontOf(look.style, {}).maxFontSize));
-    AddToLine(line, text, look);
+    Label& label = AddToLine(line, text, look);
+    label.setBestFit(true); // as wide as it needs, but no wider than the line
+    label.setMinFontSize(SmallestOwnSize);
     return line;
 }
 

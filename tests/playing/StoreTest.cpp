@@ -86,8 +86,8 @@ TOUR(StoreTour);
 
 } // namespace
 
-TEST_P(StoreTour, AllOffers) {
-    game.Prepare({.rank = 45, .cash = 80'000'000, .gold = 5'000});
+TEST_P(StoreTour, AllOffersForARichPlayer) {
+    game.Prepare({.rank = 45, .cash = 999'999'999, .gold = 9'990'000});
     game.OpenMenu();
     OpenMarket(100'000);
     PiggyBankEntity::instance()->AddGold(100);

@@ -77,9 +77,9 @@ Object& AddMainTopBar(GameMainMenu& menu) {
     menu.topBar->menu = &menu;
 
     Object& bar = AddWithinMargins(root, "Inside", Between(0, 2));
-    AddOwnPower(bar, {End(646, 130)});
-    SwitchPurse(AddOwnPurse(bar, End(242, 208), CurrencyType::Cash), false);
-    SwitchPurse(AddOwnPurse(bar, End(76, 160), CurrencyType::Gold), false);
+    AddOwnPower(bar, {End(666, 118)});
+    SwitchPurse(AddOwnPurse(bar, End(272, 198), CurrencyType::Cash), false);
+    SwitchPurse(AddOwnPurse(bar, End(76, 190), CurrencyType::Gold), false);
     return bar;
 }
 

@@ -48,7 +48,7 @@ enum class Shortcut : uint8_t { Friends, Inbox, Leaderboards };
 Engine::Button& AddShortcut(Home& home, Shortcut shortcut); // named like the value
 
 // Places for the buttons of the battle: in the top bar for the dogtags, and in the column.
-inline constexpr Widgets::Span DogtagsSpan = Widgets::End(456, 184);
+inline constexpr Widgets::Span DogtagsSpan = Widgets::End(476, 184);
 inline constexpr float BattleButtonHeight = 118;
 inline constexpr Widgets::Spot LocationSpot{{}, Widgets::Bottom(BattleButtonHeight + Widgets::Gap, 60)};
 

@@ -65,11 +65,13 @@ int Label::shownSize() const {
 }
 
 int Label::FitSize(TextBlock& block, const Vector2& area) const {
+    constexpr float hair = 0.01f; // a box that was made for the text, such as one in a row, may be rounded down
+    const Vector2 room = area + Vector2(hair, hair);
     const auto fits = [&](int size) {
         const auto scale = static_cast<float>(size);
         const bool wide =
-            wraps_ ? block.Break(area.x / scale) : block.Break(Math::Infinity) && block.width() * scale <= area.x;
-        return wide && block.HeightOf(lineSpacing_) * scale <= area.y;
+            wraps_ ? block.Break(area.x / scale) : block.Break(Math::Infinity) && block.width() * scale <= room.x;
+        return wide && block.HeightOf(lineSpacing_) * scale <= room.y;
     };
     int low = std::max(minFontSize_, 1);
     int high = std::max(maxFontSize_, low);

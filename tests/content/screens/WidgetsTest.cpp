@@ -172,6 +172,20 @@ TEST_F(Widget, NumbersAndBarsRunAndAFreshLossStaysWhite) {
     EXPECT_EQ(bar.value(), 1);
 }
 
+TEST_F(Widget, AmountsShrinkOnlyWhenTheyOutgrowTheirRoom) {
+    const Picture cash = Pictures::Icon("Currency/Cash");
+    for (Label* amount : {&AddValue(canvas, {Middle(170), Middle(40)}, cash, ""),
+                          &AddPurse(canvas, "Purse", Middle(190), cash, "").amount}) {
+        for (const auto& [text, isShrunk] : {std::pair("8,888", false), {"888,888", false}, {"4,294,967,295", true}}) {
+            amount->setText(text);
+            Finger::RunFrame();
+            const auto size = static_cast<float>(amount->shownSize());
+            EXPECT_EQ(amount->shownSize() < amount->maxFontSize(), isShrunk) << text;
+            EXPECT_LE(amount->block().width() * size, amount->rect().width() + 0.1f) << text;
+        }
+    }
+}
+
 TEST_F(Widget, PagesAndDialogsComeToRestAlsoWhenTheirEntranceWasBrokenOff) {
     const PageParts page = AddPage(canvas, "Page");
     const DialogParts dialog = AddDialog(canvas, "Dialog", "Title", 200);
