@@ -20,6 +20,7 @@ namespace Olvex::Content::Menus {
 
 namespace {
 
+constexpr int BigPortrait = 640; // pixels
 constexpr TextLook Remark{.style = TextStyle::Small, .color = Hue::Muted, .side = Side::End};
 
 // If a text is too long for its field, shows its end, so that the player sees what he types. In Persian the end is on
@@ -186,6 +187,7 @@ SoldierIconLoader& AddSoldierPortrait(Object& parent, const Spot& spot, IconPose
     Object& image = AddPortrait(parent, spot, nullptr, color).object();
     return image.Add<SoldierIconLoader>([&](SoldierIconLoader& loader) {
         loader.pose = pose;
+        if (pose == IconPose::Big) loader.smallestSize = BigPortrait;
         loader.asEnemy = color == Hue::Danger;
     });
 }

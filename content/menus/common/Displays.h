@@ -93,8 +93,6 @@ Engine::Object& AddSpinner(Engine::Object& parent, const Widgets::Spot& spot); /
 
 // ---- Players, units and cards ----
 
-constexpr int BigPortrait = 640; // pixels; the size to ask for if a portrait is higher than 200 units
-
 // A portrait in a square frame. The colour Hue::Danger marks an enemy. The scene needs an IconHost and an IconMaker:
 // see Hosts.h.
 Game::SoldierIconLoader& AddSoldierPortrait(Engine::Object& parent, const Widgets::Spot& spot,

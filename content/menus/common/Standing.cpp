@@ -42,7 +42,7 @@ public:
         auto& loader = object().Need<SoldierIconLoader>();
         const std::shared_ptr<UserData>& player = SaveGame::profile().player();
         const bool isStale = loader.icon()->enabled() && !loader.icon()->sprite();
-        if (loader.data() != player || isStale) loader.SetData(player, loader.pose == IconPose::Big ? BigPortrait : 0);
+        if (loader.data() != player || isStale) loader.SetData(player);
     }
 };
 

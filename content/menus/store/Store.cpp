@@ -101,7 +101,7 @@ class MatesPortrait : public Component {
 public:
     void Enabled() override {
         const SquadLeagueLoader* squad = LoadedSquad();
-        if (squad) object().Need<SoldierIconLoader>().SetData(squad->GetUser(StorePage::targetUser), BigPortrait);
+        if (squad) object().Need<SoldierIconLoader>().SetData(squad->GetUser(StorePage::targetUser));
     }
 };
 

@@ -65,7 +65,7 @@ void SoldierIconLoader::Reload() {
     if (!data_ || isLoading_) return;
     IconMaker& maker = *IconMaker::instance();
     setIsLoading(true);
-    maker.Add(std::max(size_, maker.defaultSize), *this);
+    maker.Add(std::max({size_, smallestSize, maker.defaultSize}), *this);
 }
 
 Image* SoldierIconLoader::icon() const { return Find<Image>(); }

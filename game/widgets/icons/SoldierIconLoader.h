@@ -30,6 +30,7 @@ public:
     IconPose pose = IconPose::Default;
     bool disableIcon = true; // hide the image while there is no portrait
     bool asEnemy = false;    // use the red portrait; invaders always have it
+    int smallestSize = 0;    // pixels; for an image so large that a portrait of the IconMaker's default would be coarse
 
     void SetData(std::shared_ptr<UserData> data, int size = 0); // size: in pixels, at least the IconMaker's default
     void Reload();                                              // does nothing while the object is inactive
