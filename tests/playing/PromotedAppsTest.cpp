@@ -1,6 +1,7 @@
 // Tests the advertisements for the makers' other apps: on the loading screen, on their own page and in the menu's
 // banner.
 #include "ads/networks/NetworkSettings.h"
+#include "engine/objects/World.h"
 #include "engine/outside/Device.h"
 #include "engine/picture/MovieScreen.h"
 #include "engine/picture/materials/Texture.h"
@@ -8,6 +9,7 @@
 #include "engine/storage/Preferences.h"
 #include "framework/text/Localization.h"
 #include "game/app/ads/WebServiceLists.h"
+#include "game/menus/banners/MenuBanner.h"
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/saving/SaveGame.h"
@@ -64,7 +66,12 @@ TEST_P(PromotedAppsTour, OnTheirPageAndInTheMenu) {
     StartFirst();
     game.OpenMenu();
     player.WaitUntil([&] { return player.Sees("Advert"); }, "the banner is there");
-    player.Look("Banner");
+    auto& banner = *Engine::World::Current().Find<Game::MenuBanner>();
+    for (const auto& ad : std::vector(banner.customs)) {
+        banner.customs = {ad};
+        banner.LoadCustom();
+        player.Look("Banner of " + ad.name);
+    }
     player.Tap("Advert/Look");
     ExpectOpened(player.Sees("Advert/Convoy") ? "convoy" : "frostline");
     player.Tap("Other games");
