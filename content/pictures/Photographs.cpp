@@ -102,7 +102,7 @@ Rect SitSoldier(Object& stand, Game::SoldierNames id) {
     Turn(stand, 160, 4);
     TakePose(FigureModel::Of(id).Make(stand), Motion::Icon, Stance::Rifle);
     TakeSide(stand, IsInvader(id));
-    return FromTheTop(stand, 0.64f);
+    return FromTheTop(stand, IsInvader(id) ? 0.8f : 0.64f); // an invader's picture has no frame that cuts his shoulders
 }
 
 Rect SitDyed(Object& stand, Game::SoldierNames id, int hairColor) {

@@ -46,10 +46,11 @@ void AddWaiting(SquadInvasion& tab) {
 // ---- With an invader ----
 
 void AddInvader(SquadInvasion& tab, Object& panel) {
+    constexpr float foot = 230;
     AddGlow(panel, {Inside(8), Between(8, 130)}, Hue::Danger.withAlpha(0.5f));
-    tab.invaderIcon = &AddPicture(panel, {Inside(), Between(Gap, 230)}, Icon("Transparent"));
+    tab.invaderIcon = &AddPicture(panel, {Inside(), Between(Gap, foot)}, Icon("Transparent"));
     StandOnFoot(*tab.invaderIcon);
-    Object& weapon = AddWell(panel, {End(PanelPadding, 124), Top(PanelPadding, 64)});
+    Object& weapon = AddPanel(panel, "Weapon", {End(Gap, 108), Bottom(foot, 54)}); // beside his chest, not his face
     tab.weaponIcon = &AddPicture(weapon, Inset(4), Icon("Transparent"));
 
     tab.invaderName = &AddLabel(panel, {Inside(), Bottom(184, 44)}, "", TitleLook);
