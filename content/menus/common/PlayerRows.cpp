@@ -12,8 +12,9 @@ namespace Olvex::Content::Menus {
 
 Object& DressPlayerRow(PlayerRow& row, float valuesWidth, bool hasPlace) {
     constexpr float PlaceWidth = 48, PortraitSize = 48, BadgeSize = 44, DotSize = 14;
-    const float portraitStart = hasPlace ? PlaceWidth + 12 : Gap, badgeStart = portraitStart + PortraitSize + Gap;
-    const float nameStart = badgeStart + BadgeSize + Gap;
+    constexpr float gap = 8; // narrow, so that the widest name fits between the badge and the values
+    const float portraitStart = hasPlace ? PlaceWidth + 12 : Gap, badgeStart = portraitStart + PortraitSize + gap;
+    const float nameStart = badgeStart + BadgeSize + gap;
 
     Object& box = row.object();
     MakeTappable(box).clicked.Wire(&row, &PlayerRow::Click);
@@ -23,7 +24,7 @@ Object& DressPlayerRow(PlayerRow& row, float valuesWidth, bool hasPlace) {
     row.online = &AddOnlineBadge(box, {Start(portraitStart + PortraitSize - DotSize / 2, DotSize),
                                        Middle(DotSize, (PortraitSize - DotSize) / 2)});
     row.rankIcon = &AddIconOf<RankIcon>(box, {Start(badgeStart, BadgeSize), Middle(BadgeSize)});
-    row.name = &AddPlayerText(box, "Player", {Between(nameStart, valuesWidth + 2 * Gap)});
+    row.name = &AddPlayerText(box, "Player", {Between(nameStart, Gap + valuesWidth + gap)});
     return AddBox(box, "Values", {End(Gap, valuesWidth)});
 }
 
