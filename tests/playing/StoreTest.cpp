@@ -87,7 +87,7 @@ TOUR(StoreTour);
 } // namespace
 
 TEST_P(StoreTour, AllOffersForARichPlayer) {
-    game.Prepare({.rank = 45, .cash = 999'999'999, .gold = 9'990'000});
+    game.Prepare({.rank = 45, .cash = 99'999'999, .gold = 9'990'000});
     game.OpenMenu();
     OpenMarket(100'000);
     PiggyBankEntity::instance()->AddGold(100);

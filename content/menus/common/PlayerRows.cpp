@@ -12,8 +12,8 @@ namespace Olvex::Content::Menus {
 
 Object& DressPlayerRow(PlayerRow& row, float valuesWidth, bool hasPlace) {
     constexpr float PlaceWidth = 48, PortraitSize = 48, BadgeSize = 44, DotSize = 14;
-    constexpr float gap = 8; // narrow, so that the widest name fits between the badge and the values
-    const float portraitStart = hasPlace ? PlaceWidth + 12 : Gap, badgeStart = portraitStart + PortraitSize + gap;
+    constexpr float gap = 8; // so narrow that the widest name has room
+    const float portraitStart = hasPlace ? PlaceWidth + gap : Gap, badgeStart = portraitStart + PortraitSize + gap;
     const float nameStart = badgeStart + BadgeSize + gap;
 
     Object& box = row.object();

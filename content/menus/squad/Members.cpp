@@ -15,7 +15,7 @@ namespace {
 
 using Pictures::Icon;
 
-constexpr float ActionsWidth = 264, ButtonStep = SmallButton + 8;
+constexpr float ActionsWidth = 272, ButtonStep = SmallButton + 8;
 
 // Adds the member's role in the squad below his name, and a crown for the best ones.
 void AddDegree(SquadMemberItem& item) {
@@ -73,7 +73,7 @@ void AddActions(SquadMemberItem& item, Object& actions) {
 constexpr float LeagueSize = 48;
 constexpr Span PointsSpan = Start(42, 128), MedalsSpan = Start(180, 150), PowerSpan = Start(331, 109),
                ReputationSpan = Start(440, 120);
-constexpr float ValuesWidth = 560 + ActionsWidth + 6; // leaves room for the widest name
+constexpr float ValuesWidth = 560 + ActionsWidth;
 
 void DressMember(Object& row) {
     auto& item = row.Add<SquadMemberItem>();
