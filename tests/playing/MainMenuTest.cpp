@@ -221,6 +221,16 @@ TEST_F(MenuShell, TheLoadingDialogGoesThoughANoticeCoveredIt) {
 
 // ---- Invitations ----
 
+TEST_F(MenuShell, FriendsReachThePlayerAgainAfterASleep) {
+    Open();
+    game.CutLine(true);
+    player.Wait(0.3);
+    EXPECT_FALSE(ClientManager::instance()->isConnected());
+    game.CutLine(false);
+    game.Sleep(3'600);
+    player.WaitUntil([] { return ClientManager::instance()->isConnected(); }, "the relay knows him again");
+}
+
 TEST_F(MenuShell, InvitationsAreTakenOnlyWhenThePlayerIsFree) {
     using Result = ClientManager::InvittationResult;
     Open();

@@ -85,6 +85,11 @@ void TellEarnings() {
     if (gold > 0) told.Add(RewardType::Gold, static_cast<float>(gold));
 }
 
+void BeInReach() {
+    ClientManager& relay = *ClientManager::instance();
+    if (!relay.isConnected() && !relay.isBanned()) relay.Connect();
+}
+
 } // namespace
 
 // ---- Opening ----
@@ -109,7 +114,11 @@ void GameMainMenu::HookEvents() {
     Framework::UniversalTime::instance()->setRight.Add(this, &GameMainMenu::LookAgain);
 }
 
-void GameMainMenu::LookAgain() { GameEvents::RaiseLookAgain(); }
+// While the device slept, the relay may have given it up. Then no friend could invite him any more.
+void GameMainMenu::LookAgain() {
+    if (!playerAlreadyConnected && !isQuitting_) BeInReach();
+    GameEvents::RaiseLookAgain();
+}
 
 void GameMainMenu::FrameStep() {
     Framework::MainMenu::FrameStep();
@@ -118,8 +127,7 @@ void GameMainMenu::FrameStep() {
 }
 
 void GameMainMenu::Started() {
-    ClientManager& relay = *ClientManager::instance();
-    if (!relay.isConnected() && !relay.isBanned()) relay.Connect();
+    BeInReach();
     Framework::MainMenu::Started();
     if (HasLeftBootcamp()) Assignments::instance()->ActivateAssignments();
     topBar->object().setActive(startUpPage != StartUpPage::Results);
