@@ -200,8 +200,9 @@ int DeadCamera::CountHidden(float aroundAngle, float margin) const {
 }
 
 int DeadCamera::CountHidden(float aroundAngle) const {
-    constexpr auto Wrecks = Engine::LayerMask::Of(Layer::TransparentFX);
-    constexpr auto Hiders = Layers::PlayerExplosion | Layers::OpponontExplosion | Wrecks;
+    // Soldiers who walk past don't count, or the camera would flee from each of them.
+    constexpr auto Hiders =
+        Engine::LayerMask::Of(Layer::TransparentFX, Layer::PlayerBodyExplosion, Layer::OppBodyExplosion);
     constexpr MinMax Free{-0.14f, 0.085f}; // the part of the view without texts: height over distance
     const Quaternion rotation = Quaternion::Euler(LastPitch, aroundAngle, 0);
     const Vector3 eye = fallen_->dead->place().position() - rotation * Vector3::Forward * LastRadius;
@@ -209,9 +210,8 @@ int DeadCamera::CountHidden(float aroundAngle) const {
         const Vector3 point = bone->place().position();
         const Vector3 seen = rotation.Inverse() * (point - eye);
         if (const float height = seen.y / seen.z; height < Free.min || height > Free.max) return true;
-        if (Physics::CastLine(point, eye, Layers::Solid, Engine::Triggers::Ignored)) return true;
-        const auto inFront = Physics::CastLine(eye, point, Hiders);
-        return inFront && !inFront->collider->object().IsBelow(fallen_->object());
+        return Physics::CastLine(point, eye, Layers::Solid, Engine::Triggers::Ignored) ||
+               Physics::CastLine(eye, point, Hiders);
     }));
 }
 
