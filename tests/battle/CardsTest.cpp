@@ -4,6 +4,7 @@
 
 #include <set>
 
+#include "content/catalogue/Table.h"
 #include "engine/base/Log.h"
 #include "engine/objects/World.h"
 #include "engine/time/Time.h"
@@ -760,6 +761,17 @@ TEST_P(PlayedCard, WorksForEitherSide) {
 }
 
 INSTANTIATE_TEST_SUITE_P(All, PlayedCard, testing::ValuesIn(Cases), [](const auto& each) { return each.param.name; });
+
+TEST(Cards, AllOfTheCatalogueHaveACaseHere) {
+    // Those that decide what the next crate holds are tested with the crates, and buddies differ only in their owner.
+    const std::set<Card> others{Card::AmmoCrate,  Card::HealthCrate, Card::KevlarCrate,
+                                Card::BuddyCrate, Card::TurretCrate, Card::BoobyTrap};
+    for (const auto& row : Olvex::Content::Table("Warcards")) {
+        const auto card = static_cast<Card>(row.Get<uint8_t>("Id"));
+        const bool isTried = others.contains(card) || std::ranges::count(Cases, card, &Case::card) > 0;
+        EXPECT_TRUE(isTried || row.Get<std::string>("Type") == "Buddy") << row.Get<std::string>("Name");
+    }
+}
 
 TEST(Cards, BothCommandersPlayTheirsOfTheirOwnAccord) {
     Field field;

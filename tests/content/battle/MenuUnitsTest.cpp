@@ -1,8 +1,9 @@
-// Tests the models of units that the menu shows.
+// Tests the templates of units, and above all the models that the menu shows.
 #include "content/battle/units/UnitRows.h"
 #include "engine/objects/Scene.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
 #include "framework/core/battle/Controller.h"
+#include "game/battle/actors/units/UnitActor.h"
 #include "game/database/army/Units.h"
 #include "game/presentation/materials/UnitMaterial.h"
 #include "game/widgets/icons/PreviewParams.h"
@@ -15,6 +16,14 @@ using namespace Olvex::Game;
 namespace {
 
 class MenuUnitsTest : public NewPlayer {};
+
+TEST_F(MenuUnitsTest, EachRowHasAUnitThatFightsUnderItsOwnId) {
+    for (const auto& [id, name] : Olvex::Content::UnitRows()) {
+        const Object* model = Templates::Find(Units::instance()->GetUnit(id)->gamePath());
+        ASSERT_TRUE(model) << name << " isn't registered in content/battle/units";
+        EXPECT_EQ(model->Need<UnitActor>().unitId(), id) << name << "'s class has no unitId of its own";
+    }
+}
 
 TEST_F(MenuUnitsTest, EachRowHasAModelThatTurnsWithinThePreviewAndDoesNotFight) {
     for (const auto& [id, name] : Olvex::Content::UnitRows()) {

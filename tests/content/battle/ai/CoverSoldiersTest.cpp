@@ -252,9 +252,12 @@ TEST_F(CoverSoldiersTest, ADeadCyborgDoesNotDash) {
     Train(Cyborg, 0.5f, Ability::Best);
     for (int life = 0; life < 6; ++life) {
         FootSoldier& cyborg = Send(Cyborg, {-12, 0, -20});
+        ASSERT_TRUE(Within(2, [&] { return CoverOf(cyborg); }));
+        Play(2 * Frame); // he is about to dash
+        const Vector3 fallen = cyborg.place().position();
         cyborg.health()->Kill();
         Play(1.5f);
-        EXPECT_LT(Vector3::Distance(cyborg.place().position(), {-12, 0, -20}), 2);
+        EXPECT_LT(Vector3::Distance(cyborg.place().position(), fallen), 2);
         cyborg.DestroySelf();
     }
 }

@@ -36,6 +36,7 @@ TEST_F(PuncturableWheelTest, GoesFlatByCertainHitsAndTiltsTheVehicleFurtherEachT
     Frame();
     EXPECT_FALSE(chassis.enabled());
     Hit(first, HitType::Flame);
+    Frame(); // flames do their damage once a frame
     EXPECT_EQ(first.currentHealth(), 100);
     Hit(first, HitType::Bullet);
     EXPECT_TRUE(first.isDead());

@@ -172,8 +172,11 @@ TEST_F(AnimatorTrackTest, GoalsOfTheBodyLieInTheWorld) {
     BodyPoser& poser = animator.object().Add<BodyPoser>();
     BodyPoser::Limb& hand = poser.limb(LimbName::LeftHand);
     hand.target.object = &MakeAt({1, 2, 3}, {0, 90, 0});
+    BodyPoser::Target& otherGoal = poser.limb(LimbName::RightHand).target;
+    otherGoal.object = hand.target.object;
     track.At(1, IkRotationAnimatorKey(LimbName::LeftHand, {0, 180, 0}, 0.5f));
     track.At(2, IkPositionAnimatorKey(LimbName::LeftHand, {4, 5, 6}, 0.25f));
+    track.At(2, IkPositionAnimatorKey(LimbName::RightHand, {4, 5, 6}, 1));
     LookAtAnimatorKey look({7, 8, 9}, 0.75f);
     look.headWeight = 1;
     track.At(2, look);
@@ -184,6 +187,7 @@ TEST_F(AnimatorTrackTest, GoalsOfTheBodyLieInTheWorld) {
     track.Seek(2);
     EXPECT_EQ(hand.target.position, Vector3(4, 5, 6));
     EXPECT_EQ(hand.positionWeight, 0.25f);
+    EXPECT_EQ(otherGoal.object, nullptr) << "it would still be where that object is";
     EXPECT_EQ(hand.rotationWeight, 0.5f);
     EXPECT_EQ(poser.look.target.position, Vector3(7, 8, 9));
     EXPECT_EQ(poser.look.weight, 0.75f);
