@@ -692,6 +692,20 @@ TEST_F(StartUp, AsksAroundTheEndOfASeasonUntilTheServiceIsFree) {
     EXPECT_EQ(game.CountOf("GetServerBusyState"), 6);
 }
 
+TEST_F(StartUp, KnowsTheNextEndOfASeasonInAMenuThatWasLeftOpenOverTheLast) {
+    game.Prepare();
+    const DateTime first = player.clock.utc + TimeSpan::FromMinutes(5), next = first + TimeSpan::FromDays(7);
+    for (const DateTime& end : {first, next}) {
+        game.AnswerOnce("GetLeagueTimes", Encoder::Encode(Zub::Service::LeagueTimeCollection{{{.endTime = end}}}));
+        game.AnswerOnce("GetDivisionTimes", Encoder::Encode(Zub::Service::DivisionTimeCollection{}));
+    }
+    game.OpenMenu();
+    player.Wait(5);
+    game.Sleep((next - player.clock.utc).totalSeconds() - 30);
+    player.Wait(5);
+    EXPECT_GT(game.CountOf("GetServerBusyState"), 0);
+}
+
 TEST_F(StartUp, NoticesThatAnotherDeviceHasTakenOver) {
     game.Prepare();
     game.OpenMenu();

@@ -14,10 +14,17 @@ constexpr float Patience = 20;
 
 constexpr double MinutesBefore = 1, MinutesAfter = 15;
 
+double MinutesSince(const Engine::DateTime& end) { return (Framework::UniversalTime::now() - end).totalMinutes(); }
+
+auto CountAhead(const std::vector<Engine::DateTime>& ends) {
+    return std::ranges::count_if(ends, [](const auto& end) { return MinutesSince(end) < MinutesAfter; });
+}
+
 } // namespace
 
 void ServerState::Created() { patience_.Begin(Patience, true); }
 
+// Loads them again after each end, because the game may stay open over several seasons.
 Engine::Routine ServerState::LoadEndTimes() {
     for (;;) {
         ZubClient::GetLeagueTimes leagues;
@@ -25,19 +32,20 @@ Engine::Routine ServerState::LoadEndTimes() {
         ZubClient::GetDivisionTimes divisions;
         co_await Answered(divisions);
         if (leagues.success() && divisions.success()) {
+            endTimes_.clear();
             for (const auto& league : leagues.result().times) endTimes_.push_back(league.endTime);
             for (const auto& division : divisions.result().times) endTimes_.push_back(division.endTime);
-            co_return;
+            const auto ahead = CountAhead(endTimes_);
+            const auto isAnyOver = [this, ahead] { return CountAhead(endTimes_) < ahead; };
+            co_await Engine::Until(isAnyOver);
         }
         co_await Engine::Seconds(Pause);
     }
 }
 
 bool ServerState::isNearAnEnd() const {
-    const Engine::DateTime now = Framework::UniversalTime::now();
-    return std::ranges::any_of(endTimes_, [&](const Engine::DateTime& end) {
-        const double minutes = (now - end).totalMinutes();
-        return minutes > -MinutesBefore && minutes < MinutesAfter;
+    return std::ranges::any_of(endTimes_, [](const Engine::DateTime& end) {
+        return MinutesSince(end) > -MinutesBefore && MinutesSince(end) < MinutesAfter;
     });
 }
 
