@@ -101,15 +101,16 @@ public:
         AccessoryEntity::PlaceOf(player_, accessory.wearingSlot) = accessory.localId;
     }
 
-    // Gives him one to three cards of some kinds. The first kinds are in his deck.
+    // Gives him one to three cards of some kinds. The first kinds are in his deck. They are of all tiers in turn, since
+    // a deck with hardly any but golden ones wins nearly every battle.
     void GiveCards() {
         if (rank_ < Warcards::UnlockAtRank) return;
         WarcardDeckData& owned = *player_.warcardDeck();
-        const int bestTier = (rank_ - Warcards::UnlockAtRank) / RanksForABetterCard;
+        const int tiers = std::min((rank_ - Warcards::UnlockAtRank) / RanksForABetterCard + 1, 3);
         for (int i = 0; i < FewestCards + rank_ / RanksForAnotherCard; ++i) {
+            const auto tier = static_cast<WarcardType>(i % tiers);
             const WarcardEntity* card = Pick<WarcardEntity>(catalogue_, [&](const WarcardEntity& each) {
-                return each.isOrdinary() && static_cast<int>(each.type) <= bestTier &&
-                       owned.GetCount(each.cardNumber()) == 0;
+                return each.isOrdinary() && each.type == tier && owned.GetCount(each.cardNumber()) == 0;
             });
             if (!card) break;
             owned.Add(card->cardNumber());

@@ -59,7 +59,7 @@ class SideMargins : public CanvasComponent {
 public:
     void Enabled() override { LateStep(); }
     void LateStep() override {
-        constexpr float wideScreen = 1500, wideMargin = 64;
+        constexpr float wideScreen = 1440, wideMargin = 64;
         CanvasRect& rect = this->rect();
         const float margin = rect.parent() && rect.parent()->width() >= wideScreen ? wideMargin : Margin;
         rect.setOffsetMin({margin, rect.offsetMin().y});

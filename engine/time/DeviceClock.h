@@ -18,8 +18,8 @@ public:
     virtual double audio() const = 0;
 };
 
-// The only way to read the device's clocks, so that a test can replace them all. Only NewPictures reads the system's own,
-// since it measures how long its work takes.
+// The only way to read the device's clocks, so that a test can replace them all. Two read the system's own: NewPictures
+// measures how long its work takes, and RelaySocket talks to others that have clocks of their own.
 class DeviceClock {
 public:
     static DateTime utcNow();

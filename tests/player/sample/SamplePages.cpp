@@ -111,7 +111,7 @@ public:
 
 private:
     void Fill() override {
-        if (!portrait->data()) portrait->SetData(MakeSamplePlayer(4), BigPortrait);
+        if (!portrait->data()) portrait->SetData(MakeSamplePlayer(4));
         for (size_t i = 0; const Ref<ArmyInfo>& slot : army) {
             slot->icon->setSprite(Units::instance()->normalUnits()[5 * ++i]->icon.Load());
             slot->stars->SetCount(static_cast<int>(2 * i));
