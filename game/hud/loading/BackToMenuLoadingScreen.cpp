@@ -184,8 +184,10 @@ Routine BackToMenuLoadingScreen::SubmitInvasion() {
     if (!isCounted && invasionId_.empty()) co_return Fail();
     if (!isCounted && isBlowUnheard_) {
         const int before = OwnDamage();
+        const auto isLoaded = [] { return !LeagueManager::squad()->isBusy(); };
+        co_await Engine::Until(isLoaded); // a table that was asked for before doesn't show the damage yet
         LeagueManager::squad()->Reload();
-        while (LeagueManager::squad()->isBusy()) co_await Engine::NextFrame();
+        co_await Engine::Until(isLoaded);
         if (!LeagueManager::squad()->loadSuccess()) co_return Fail();
         isCounted = OwnDamage() > before;
     }
