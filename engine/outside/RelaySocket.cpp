@@ -170,8 +170,8 @@ private:
         return static_cast<uint32_t>(reinterpret_cast<uintptr_t>(peer.data));
     }
 
-    // The server has given up a client that was silent for so long. The library would notice it only half a minute
-    // later.
+    // The server has given up a client that was silent for so long. The library would notice it up to half a
+    // minute later.
     void NoticeSleep() {
         const uint32_t now = DeviceClock::ticks();
         if (now - std::exchange(lastPoll_, now) < ENET_PEER_TIMEOUT_MAXIMUM || isServers) return;

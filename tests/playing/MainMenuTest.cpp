@@ -221,14 +221,17 @@ TEST_F(MenuShell, TheLoadingDialogGoesThoughANoticeCoveredIt) {
 
 // ---- Invitations ----
 
-TEST_F(MenuShell, FriendsReachThePlayerAgainAfterASleep) {
+TEST_F(MenuShell, FriendsReachThePlayerAgainAfterASleepOrALostLine) {
     Open();
-    game.CutLine(true);
-    player.Wait(0.3);
-    EXPECT_FALSE(ClientManager::instance()->isConnected());
-    game.CutLine(false);
-    game.Sleep(3'600);
-    player.WaitUntil([] { return ClientManager::instance()->isConnected(); }, "the relay knows him again");
+    player.patience = 35;
+    for (const bool sleeps : {true, false}) {
+        game.CutLine(true);
+        player.Wait(0.3);
+        EXPECT_FALSE(ClientManager::instance()->isConnected());
+        game.CutLine(false);
+        if (sleeps) game.Sleep(3'600);
+        player.WaitUntil([] { return ClientManager::instance()->isConnected(); }, "the relay knows him again");
+    }
 }
 
 TEST_F(MenuShell, InvitationsAreTakenOnlyWhenThePlayerIsFree) {

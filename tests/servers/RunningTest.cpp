@@ -177,7 +177,7 @@ TEST_F(SeveralGames, TheServersOutlastTheirGameAsLongAsAnotherOneNeedsThem) {
     int status = -1;
     EXPECT_EQ(waitpid(host, &status, 0), host) << "nobody needs it any more";
     EXPECT_EQ(status, 0);
-    EXPECT_EQ(Start("first"), first);
+    EXPECT_EQ(RelayIn(Start("first")), RelayIn(first));
     EXPECT_EQ(waitpid(CloseFirst(), nullptr, 0) > 0, true) << "without a guest it ends at once";
 }
 

@@ -114,16 +114,23 @@ void GameMainMenu::HookEvents() {
     Framework::UniversalTime::instance()->setRight.Add(this, &GameMainMenu::LookAgain);
 }
 
-// While the device slept, the relay may have given it up. Then no friend could invite him any more.
 void GameMainMenu::LookAgain() {
-    if (!playerAlreadyConnected && !isQuitting_) BeInReach();
+    StayInReach();
     GameEvents::RaiseLookAgain();
+}
+
+// While the device slept, or behind a film, the relay may have given it up. Then no friend could invite him any more.
+void GameMainMenu::StayInReach() {
+    constexpr float Interval = 30; // seconds
+    reach_.Begin(Interval, true);
+    if (!playerAlreadyConnected && !isQuitting_) BeInReach();
 }
 
 void GameMainMenu::FrameStep() {
     Framework::MainMenu::FrameStep();
     const DateTime today = Framework::UniversalTime::now().date();
     if (std::exchange(today_, today) != today) LookAgain();
+    if (reach_.isOver()) StayInReach();
 }
 
 void GameMainMenu::Started() {

@@ -161,6 +161,7 @@ private:
     void OnInvitationAnswered(Framework::DialogResult answer);
     void OnInviteCanceled();
     void LookAgain();
+    void StayInReach();
     Engine::Routine GoToInvitation(std::string title);
     void OnQuitAnswered(Framework::DialogResult answer);
     Engine::Routine SaveAndQuit();
@@ -170,6 +171,7 @@ private:
     static inline Engine::Ref<GameMainMenu> instance_;
 
     Engine::DateTime today_;
+    Framework::TimeWatch reach_;                 // until the connection to the relay is looked at again
     Framework::TimeWatch firstInvitation_;       // invitations are refused until this is over
     std::optional<std::string> invitationTitle_; // the title of the invitation that the player is being asked about
 
