@@ -715,7 +715,8 @@ TEST_F(WebServiceTest, EveryReportOfAnErrorArrives) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     EXPECT_TRUE(hasLast());
-    EXPECT_EQ(store.AskOne("SELECT count(*) AS number FROM error_reports")["number"].As<int>(), 3);
+    // A report is sent again if its answer takes too long, as on a busy computer.
+    EXPECT_EQ(store.AskOne("SELECT count(DISTINCT condition) AS number FROM error_reports")["number"].As<int>(), 3);
 }
 
 TEST_F(WebServiceTest, AccountsOutliveTheService) {
