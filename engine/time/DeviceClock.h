@@ -18,9 +18,8 @@ public:
     virtual double audio() const = 0;
 };
 
-// The only way to read the device's clocks, so that a test can replace them all. In the engine
-// two classes read the system's own: NewPictures measures how long its work takes, and RelaySocket talks to others that
-// have clocks of their own.
+// The only way to read the device's clocks, so that a test can replace them all. In the engine, two classes read the
+// system's own: NewPictures measures how long its work takes, and RelaySocket talks to others with clocks of their own.
 class DeviceClock {
 public:
     static DateTime utcNow();
