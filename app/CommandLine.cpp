@@ -9,6 +9,8 @@ namespace Olvex::App {
 
 namespace {
 
+constexpr int MostPixels = 8192; // of a side of the screen
+
 std::string AllLanguages() {
     return Engine::Join({Framework::LanguageNames, std::end(Framework::LanguageNames)}, ", ");
 }
@@ -93,8 +95,10 @@ CommandLine CommandLine::Parse(std::span<const char* const> arguments) {
             const size_t cross = text.find('x');
             const auto width = Engine::NumberText::TryParse<int>(text.substr(0, cross));
             const auto height = Engine::NumberText::TryParse<int>(cross < text.size() ? text.substr(cross + 1) : "");
-            if (!width || !height || *width < 1 || *height < 1) {
-                throw Engine::ArgumentError("--size needs a width and a height, as in 1280x720");
+            const auto fits = [](const std::optional<int>& side) { return side && *side >= 1 && *side <= MostPixels; };
+            if (!fits(width) || !fits(height)) {
+                throw Engine::ArgumentError("--size needs a width and a height of up to " + std::to_string(MostPixels) +
+                                            " pixels, as in 1280x720");
             }
             line.width = *width;
             line.height = *height;

@@ -70,9 +70,10 @@ TEST(MainLoop, KeepsToTheClock) {
 
 TEST(CommandLine, RefusesWhatItCannotUnderstand) {
     const std::vector<std::vector<const char*>> wrong = {
-        {"--frames"},          {"--frames", "-1"},      {"--frames", "1.5"},    {"--seconds", "nan"},
-        {"--seconds", "soon"}, {"--size", "0x9"},       {"--size", "640"},      {"Visit"},
-        {"--scene", "Port"},   {"--scene", "MainMenu"}, {"--scene", "Loading"},
+        {"--frames"},         {"--frames", "-1"},      {"--frames", "1.5"},
+        {"--seconds", "nan"}, {"--seconds", "soon"},   {"--size", "0x9"},
+        {"--size", "640"},    {"--size", "100000x9"},  {"Visit"},
+        {"--scene", "Port"},  {"--scene", "MainMenu"}, {"--scene", "Loading"},
     };
     for (const auto& arguments : wrong) {
         EXPECT_THROW(CommandLine::Parse(arguments), ArgumentError) << arguments.back();

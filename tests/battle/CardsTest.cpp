@@ -54,7 +54,7 @@ namespace {
 
 // Both sides have rank 35, where every card's value is in the middle of its range.
 constexpr int Rank = 35;
-constexpr float BronzeShare = 0.2f, SilverShare = 0.32f, GoldShare = 0.5f;
+constexpr float BronzeShare = 0.2f, SilverShare = 0.32f;
 constexpr float BronzeSeconds = 8, SilverSeconds = 12;
 
 constexpr float Plenty = 100'000; // health, so that nobody dies and ends the battle
@@ -343,8 +343,9 @@ void HealsTheCommander(Field& f) {
 void RaisesTheMaximum(Field& f) {
     f.me().health()->Reset(0.1f);
     f.Play();
-    EXPECT_FLOAT_EQ(f.me().health()->maxHealth, Plenty * (1 + GoldShare));
-    EXPECT_NEAR(HealthOf(f.me()), Plenty * (0.1f + GoldShare * (1 + GoldShare)), 1);
+    constexpr float Gain = 0.33f;
+    EXPECT_FLOAT_EQ(f.me().health()->maxHealth, Plenty * (1 + Gain));
+    EXPECT_NEAR(HealthOf(f.me()), Plenty * (0.1f + Gain * (1 + Gain)), 1);
 }
 
 void ArmoursTheCommander(Field& f) {
@@ -710,9 +711,9 @@ const Case Cases[] = {
     {"BulletSponge",        Card::BulletSponge,        AbsorbsHits},
     {"CrateBlocker",        Card::CrateBlocker,        BlocksCrates},
 
-    {"SmallMedikit",        Card::SmallMedikit,        HealsTheCommander<20>},
-    {"Medikit",             Card::Medikit,             HealsTheCommander<32>},
-    {"BigMedikit",          Card::BigMedikit,          HealsTheCommander<50>},
+    {"SmallMedikit",        Card::SmallMedikit,        HealsTheCommander<18>},
+    {"Medikit",             Card::Medikit,             HealsTheCommander<28>},
+    {"BigMedikit",          Card::BigMedikit,          HealsTheCommander<45>},
     {"HealthierMyself",     Card::HealthierMyself,     RaisesTheMaximum},
     {"KevlarUp",            Card::KevlarUp,            ArmoursTheCommander},
     {"RandomKevlar",        Card::RandomKevlar,        ArmoursThreeSoldiers},

@@ -71,6 +71,7 @@ constexpr float FirstInvitationAfter = 5;
 constexpr float CanceledNoticeAfter = 0.2f;
 constexpr float ScreenChangeTime = 0.35f;
 constexpr float NoticeComesWithin = 1.5f;
+constexpr float ReachInterval = 30; // from one look at the line to the relay to the next
 
 bool HasLeftBootcamp() { return SaveGame::profile().bootcamp() > BootcampState::Camp3; }
 
@@ -121,8 +122,7 @@ void GameMainMenu::LookAgain() {
 
 // While the device slept, or behind a film, the relay may have given it up. Then no friend could invite him any more.
 void GameMainMenu::StayInReach() {
-    constexpr float Interval = 30; // seconds
-    reach_.Begin(Interval, true);
+    reach_.Begin(ReachInterval, true);
     if (!playerAlreadyConnected && !isQuitting_) BeInReach();
 }
 
@@ -134,6 +134,7 @@ void GameMainMenu::FrameStep() {
 }
 
 void GameMainMenu::Started() {
+    reach_.Begin(ReachInterval, true);
     BeInReach();
     Framework::MainMenu::Started();
     if (HasLeftBootcamp()) Assignments::instance()->ActivateAssignments();
