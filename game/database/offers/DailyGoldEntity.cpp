@@ -82,7 +82,8 @@ DailyGoldState DailyGoldEntity::GetState() const {
 
 void DailyGoldEntity::SetState(const DailyGoldState& state) {
     const std::optional<DateTime> date = DateTime::TryFromBinary(state.boughtDate());
-    if (date && state.boughtDate() > 0) setBoughtDate(*date);
+    const bool endedElsewhere = state.boughtDate() == 0 && state.level() > level();
+    if (date && (state.boughtDate() > 0 || endedElsewhere)) setBoughtDate(*date);
     setClaimedDay(state.claimedDay());
     setCount(state.level() - 1);
 }

@@ -110,6 +110,24 @@ TEST_F(OffersTest, DailyGoldKeepsItsDateWhereARecordHasNone) {
     }
 }
 
+TEST_F(OffersTest, ARunOfDailyGoldThatEndedOnAnotherDeviceIsOverHereToo) {
+    dailyGold().Bought();
+    const DailyGoldState running = dailyGold().GetState();
+    PassDays(8);
+    dailyGold().Claim();
+    const DailyGoldState ended = dailyGold().GetState();
+    ASSERT_FALSE(dailyGold().isActive());
+
+    dailyGold().SetState(running); // as the other device still has it
+    ASSERT_TRUE(dailyGold().isActive());
+    dailyGold().SetState(ended);
+    EXPECT_FALSE(dailyGold().isActive());
+    EXPECT_TRUE(dailyGold().isAvailable());
+    SetMoney(0, 0);
+    dailyGold().Claim();
+    EXPECT_EQ(gold(), 0u) << "nobody bought the second run";
+}
+
 // ---- The piggy bank ----
 
 TEST_F(OffersTest, ThePiggyBankFillsWithRankedBattlesThatWereWon) {
