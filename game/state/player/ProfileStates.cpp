@@ -20,10 +20,10 @@ const RecordTable& PowerBand::recordTable() {
 
 void PowerBand::Add(float hours, int addedPercent) {
     const auto span = Engine::TimeSpan::FromHours(hours);
-    if (enable()) {
+    const Engine::DateTime now = Framework::UniversalTime::now();
+    if (enable() && now <= endTime().toSystem()) { // one that has run out stays enabled until LogicChecker looks
         endTime = endTime() + span;
     } else {
-        const Engine::DateTime now = Framework::UniversalTime::now();
         duration = 0.0f;
         startTime = DateTime(now);
         endTime = DateTime(now + span);

@@ -195,6 +195,16 @@ TEST_F(GameDatabaseTest, VIPTimeThatRanOutUnnoticedEatsNothingOfTheNext) {
     EXPECT_EQ(info().vip().endTime(), device.utc + TimeSpan::FromHours(1));
 }
 
+TEST_F(GameDatabaseTest, ABandThatRanOutUnnoticedEatsNothingOfTheNext) {
+    profile().AddHealthPower(1, 20);
+    Restart(48 * Hour);
+    ASSERT_TRUE(profile().healthPW().enable());
+    profile().AddHealthPower(2, 20);
+    EXPECT_EQ(profile().healthPW().startTime().toSystem(), device.utc);
+    EXPECT_EQ(profile().healthPW().endTime().toSystem(), device.utc + TimeSpan::FromHours(2));
+    EXPECT_EQ(profile().healthPW().duration(), 2 * Hour);
+}
+
 TEST_F(GameDatabaseTest, VIPTimeAndBandsEndAfterTheirLastSecond) {
     database().BuyVIP(Hour);
     profile().AddHealthPower(2, 20);
