@@ -21,10 +21,6 @@ bool Players::Exists(const std::string& id) {
     return static_cast<bool>(database_.AskOne("SELECT 1 FROM players WHERE id = ?", {id}));
 }
 
-void Players::NoteSquadPointsKnown(const std::string& id) {
-    database_.Run("UPDATE players SET old_squad_points = 0 WHERE id = ? AND old_squad_points <> 0", {id});
-}
-
 void Players::ForgetMedals(const std::string& id) {
     database_.Run(
         "UPDATE players SET old_medals = old_medals + medals, medals = 0, league_ended = 1"

@@ -19,9 +19,6 @@ public:
     Database::Row Require(const std::string& id);
     bool Exists(const std::string& id);
 
-    // To be called after an answer that contains the player's squad points: from then on his game counts no old ones.
-    void NoteSquadPointsKnown(const std::string& id);
-
     // Begins a season without medals. His game is told, since it still counts the old ones.
     void ForgetMedals(const std::string& id);
 

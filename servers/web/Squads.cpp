@@ -113,9 +113,10 @@ CreateSquadOutput Squads::CreateNewSquad(const NewSquadInput& request) {
     if (!squad.empty()) return {CreateSquadResult::Failed};
     const CreateSquadResult verdict = CheckName(request.name);
     if (verdict != CreateSquadResult::Success) return {verdict};
+    // No later squad may get the same id: the relay's chats and players' letters still name those that are gone.
     const std::string id = database_.AskOne(
         "INSERT INTO squads (id, name, icon, message, longitude, latitude, min_medals, asks_first)"
-        " SELECT ifnull(max(number), 0) + 1001, ?, ?, ?, ?, ?, ?, ? FROM squads RETURNING id",
+        " VALUES (lower(hex(randomblob(8))), ?, ?, ?, ?, ?, ?, ?) RETURNING id",
         {request.name, request.icon, request.message, std::isfinite(request.longitude) ? request.longitude : 0,
          std::isfinite(request.latitude) ? request.latitude : 0, request.minAllTimeMedals,
          request.memberNeedAccepted})["id"];
@@ -219,7 +220,6 @@ SquadInfoData Squads::GetSquadInfoData(const std::string& squadId) {
 DivisionData Squads::LoadDivision(const LoadDivisionInput& request) {
     if (!IsIn(players_.Require(request.userId), request.squadId)) return {};
     DivisionData answer{.playerSquad = GetSquadData(request.squadId), .isEnabled = true};
-    players_.NoteSquadPointsKnown(request.userId);
     answer.id = answer.playerSquad.division;
     answer.endTime = Players::DateOf(seasons_.EndOf(SeasonKind::Division, static_cast<int>(answer.id)));
     for (const Seasons::Standing& squad : seasons_.SquadsIn(answer.id, Find(request.squadId)["division_group"])) {
@@ -338,7 +338,8 @@ bool Squads::LeaveSquad(const LeaveJoinSquadInput& request) {
                       {request.squadId});
         database_.Run("DELETE FROM squads WHERE id = ?", {request.squadId});
         database_.Run("DELETE FROM join_requests WHERE squad = ?", {request.squadId});
-        database_.Run("DELETE FROM invasions WHERE sender = ?1 OR target = ?1", {request.squadId});
+        // Not deleted, since the next invasion would get the same number, and with it the damage done in this one.
+        database_.Run("UPDATE invasions SET finished = 1 WHERE sender = ?1 OR target = ?1", {request.squadId});
     }
     return true;
 }

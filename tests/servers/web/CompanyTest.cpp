@@ -241,10 +241,13 @@ TEST_F(CompanyTest, TakeThePlayersSquadUp) {
     constexpr int PointsADay = 6;
     NewVeteran();
     squad = Result(CreateNewSquad("Tigers", 3, 0, false, "")).squadId;
-    for (int day = 0; day < 7; ++day) {
+    record->info = Olvex::Game::UserInfo::CreateUserInfo();
+    for (int day = 1; day <= 7; ++day) {
         Play(24);
-        Result(LoadDivision(squad));
-        Save({.squadPoints = PointsADay, .data = SaveUtil::SaveToBinaryContent(*record)});
+        record->info->stats.allTimeSquadPoints = day * PointsADay;
+        Save({.squadPoints = PointsADay,
+              .data = SaveUtil::SaveToBinaryContent(*record),
+              .info = SaveUtil::SaveToBinaryContent(*record->info)});
     }
     EXPECT_GT(Result(GetSquadData(squad)).division, DivisionId::Division7);
 }

@@ -254,6 +254,7 @@ TEST_F(WebServiceTest, ASeasonStaysOverWhenNoAnswerReachesTheGame) {
     };
     expect(winAndUpload(), 910, 32, false);
     clock.Advance(24 * Hour);
+    Result(LoadDivision(squad)); // this answer doesn't reach the game, either
     expect(winAndUpload(), 10, 2, true);
     const PlayerLoadData second = winAndUpload(); // uploads again, as if the first answer had been lost
     expect(second, 20, 4, true);
@@ -502,6 +503,27 @@ TEST_F(WebServiceTest, HeadquartersAnnounceAnInvasionWithAReward) {
     clock.Advance(24 * Hour);
     EXPECT_EQ(Result(GetRewards()).invasion.place, 2);
     EXPECT_EQ(Result(GetFreeHostagedCost(id)), 0) << "nobody pays for what he could not fight";
+}
+
+// Chats, letters and the game itself still know the old ones.
+TEST_F(WebServiceTest, ADissolvedSquadAndItsInvasionLeaveNothingToTheNext) {
+    NewPlayer();
+    const auto found = [&](const char* name) {
+        squad = Result(CreateNewSquad(name, 3, 0, false, "")).squadId;
+        return squad;
+    };
+    const std::string first = found("Tigers");
+    const InvasionData invasion = NextInvasion(first);
+    clock.Advance(7 * Hour);
+    Result(SubmitInvatsionBattle(100, invasion.invasionId));
+    ASSERT_EQ(Result(GetSquadData(first)).invasion.damage, 100);
+    ASSERT_TRUE(Result(LeaveSquad(first)));
+    EXPECT_TRUE(Result(GetAllInvasions(first)).invasions.empty());
+
+    EXPECT_NE(found("Lions"), first);
+    const InvasionData next = NextInvasion(squad);
+    EXPECT_NE(next.invasionId, invasion.invasionId);
+    EXPECT_EQ(next.damage, 0);
 }
 
 TEST_F(WebServiceTest, MadeUpSquadsFightThePlayersInvadersAndSomeLose) {
