@@ -266,7 +266,7 @@ JoinSquadOutput Squads::JoinSquad(const LeaveJoinSquadInput& request) {
     using enum JoinSquadState;
     const Database::Row player = players_.Require(request.userId);
     const Database::Row squad = Find(request.squadId);
-    if (!squad) throw Refusal(404, "an unknown squad");
+    if (!squad) return {Rejected, request.squadId, ""}; // it was dissolved, but an invitation still names it
     const auto answer = [&](JoinSquadState state) { return JoinSquadOutput{state, request.squadId, squad["name"]}; };
 
     const std::string current = player["squad"];

@@ -519,6 +519,7 @@ TEST_F(WebServiceTest, ADissolvedSquadAndItsInvasionLeaveNothingToTheNext) {
     ASSERT_EQ(Result(GetSquadData(first)).invasion.damage, 100);
     ASSERT_TRUE(Result(LeaveSquad(first)));
     EXPECT_TRUE(Result(GetAllInvasions(first)).invasions.empty());
+    EXPECT_EQ(Result(JoinSquad(first)).state, JoinSquadState::Rejected);
 
     EXPECT_NE(found("Lions"), first);
     const InvasionData next = NextInvasion(squad);
