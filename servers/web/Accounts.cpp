@@ -4,6 +4,7 @@
 #include <random>
 
 #include "engine/text/NumberText.h"
+#include "engine/text/Text.h"
 #include "engine/time/TimeSpan.h"
 #include "framework/io/RecordTable.h"
 #include "framework/io/SaveUtil.h"
@@ -287,35 +288,39 @@ PlayerCurrencyData Accounts::GetPlayerCurrency(const std::string& userId) {
 
 // ---- The cloud save ----
 
+// Addresses are stored in lower case, since a phone's keyboard begins a text with a capital letter. Those that earlier
+// versions stored are found as they were typed.
+Database::Row Accounts::OwnerOf(const std::string& email) {
+    return database_.AskOne("SELECT id FROM players WHERE email IN (?, ?)", {email, Engine::ToLower(email)});
+}
+
 // Sends a code to an address. A player without an account may only ask for an address that belongs to one.
 bool Accounts::RequestVCode(const EnableSaveOnlineData& request) {
     const size_t at = request.email.find('@');
     if (at == 0 || at == std::string::npos || at + 1 == request.email.size()) return false;
-    if (!players_.Exists(request.userId) &&
-        !database_.AskOne("SELECT 1 FROM players WHERE email = ?", {request.email})) {
-        return false;
-    }
+    if (!players_.Exists(request.userId) && !OwnerOf(request.email)) return false;
     database_.Run(
         "INSERT INTO mails (email, code, valid_until) VALUES (?, ?, ?)"
         " ON CONFLICT DO UPDATE SET code = excluded.code, valid_until = excluded.valid_until",
-        {request.email, MakeCode(), Players::now() + CodeTime});
+        {Engine::ToLower(request.email), MakeCode(), Players::now() + CodeTime});
     return true;
 }
 
 SaveOnlineResultData Accounts::VerifyVCode(const EnableSaveOnlineData& request) {
     const int64_t now = Players::now();
-    database_.Run("UPDATE mails SET attempts = 0 WHERE email = ? AND forgiven <= ?", {request.email, now});
+    const std::string email = Engine::ToLower(request.email);
+    database_.Run("UPDATE mails SET attempts = 0 WHERE email = ? AND forgiven <= ?", {email, now});
     const int used = database_.Run(
         "UPDATE mails SET valid_until = 0 WHERE email = ? AND code = ? AND valid_until > ? AND attempts < ?",
-        {request.email, request.saveToken, now, MostAttempts});
+        {email, request.saveToken, now, MostAttempts});
     if (used == 0) {
         database_.Run(
             "UPDATE mails SET forgiven = iif(attempts = 0, ?, forgiven), attempts = attempts + 1 WHERE email = ?",
-            {now + AttemptsTime, request.email});
+            {now + AttemptsTime, email});
         return {.error = SaveOnlineErrorType::InvalidCode};
     }
 
-    const Database::Row owner = database_.AskOne("SELECT id FROM players WHERE email = ?", {request.email});
+    const Database::Row owner = OwnerOf(request.email);
     const bool hasAccount = players_.Exists(request.userId);
     if (owner && hasAccount) {
         database_.Run("INSERT OR REPLACE INTO heirs (owner, heir) VALUES (?, ?)",
@@ -323,7 +328,7 @@ SaveOnlineResultData Accounts::VerifyVCode(const EnableSaveOnlineData& request) 
     }
     if (owner) return {.userId = owner["id"]};
     if (!hasAccount) return {.error = SaveOnlineErrorType::SaveGameNotFound};
-    database_.Run("UPDATE players SET email = ? WHERE id = ?", {request.email, request.userId});
+    database_.Run("UPDATE players SET email = ? WHERE id = ?", {email, request.userId});
     return {.userId = request.userId};
 }
 

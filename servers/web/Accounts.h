@@ -54,6 +54,7 @@ private:
 
     // ---- The cloud save ----
 
+    Database::Row OwnerOf(const std::string& email); // the id of the player whose cloud save has this address
     bool RequestVCode(const Zub::Service::EnableSaveOnlineData& request);
     Zub::Service::SaveOnlineResultData VerifyVCode(const Zub::Service::EnableSaveOnlineData& request);
     bool DeleteSaveOnline(const std::string& userId);

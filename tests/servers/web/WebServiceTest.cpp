@@ -682,7 +682,7 @@ TEST_F(WebServiceTest, ASquadsNameIsTakenHoweverItIsWritten) {
 }
 
 TEST_F(WebServiceTest, ACodeByMailOpensTheCloudSave) {
-    const std::string email = "sara@example.org";
+    std::string email = "sara@example.org";
     Olvex::Servers::Database store(Engine::Files::persistentFolder() + "/Service.db");
     const auto code = [&]() -> std::string { return store.AskOne("SELECT code FROM mails")["code"]; };
     const auto verify = [&](const std::string& text) { return Result(VerifyVCode(email, text)); };
@@ -694,6 +694,7 @@ TEST_F(WebServiceTest, ACodeByMailOpensTheCloudSave) {
     EXPECT_EQ(verify(code()).userId, owner);
 
     id = ""; // a new device has no id yet
+    email = "Sara@example.org"; // a phone's keyboard begins with a capital letter
     EXPECT_TRUE(Result(RequestVCode(email)));
     const std::string first = code();
     EXPECT_EQ(verify(first).userId, owner);
