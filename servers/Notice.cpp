@@ -29,6 +29,12 @@ std::optional<Notice> Read(const std::string& place) {
     return Files::Exists(notice.settingsFile()) ? std::optional(notice) : std::nullopt;
 }
 
+// The guests of a killed game stay in its place. Its next run serves them again, but any other game would wait for them
+// at its end.
+bool HasGuestsOfAnother(const std::string& place, const std::string& folder) {
+    return Engine::Presence::IsAnyIn(place) && !Files::ReadText(FileIn(place)).starts_with(folder + "\n");
+}
+
 } // namespace
 
 Engine::SetUpLock Notice::AwaitTurn() {
@@ -55,7 +61,7 @@ std::unique_ptr<Engine::FolderLock> Notice::Post() const {
         const std::string place = PlaceOf(number);
         Files::CreateFolder(place);
         auto lock = std::make_unique<Engine::FolderLock>(place);
-        if (!lock->held()) continue;
+        if (!lock->held() || HasGuestsOfAnother(place, folder)) continue;
         Files::Replace(FileIn(place), Engine::Join({folder, webAddress, std::to_string(relayPort)}, "\n"));
         return lock;
     }

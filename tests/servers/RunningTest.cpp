@@ -7,8 +7,10 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <csignal>
 #include <filesystem>
+#include <thread>
 
 #include "content/Content.h"
 #include "engine/base/Errors.h"
@@ -64,12 +66,15 @@ protected:
     }
     void End() { Kill(std::exchange(processes_, {})); }
 
-    // The player who came first closes his game. Returns its process, which may go on with the servers.
-    pid_t CloseFirst() {
-        const pid_t process = processes_.front();
-        processes_.erase(processes_.begin());
-        kill(process, SIGUSR1);
-        return process;
+    // The player who came first, or last, closes his game. Returns its process, which may go on with the servers.
+    pid_t CloseFirst() { return Close(processes_.begin()); }
+    pid_t CloseLast() { return Close(processes_.end() - 1); }
+    static bool EndsSoon(pid_t process) {
+        for (int tries = 0; tries < 1'000; ++tries) {
+            if (waitpid(process, nullptr, WNOHANG) == process) return true;
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        }
+        return false;
     }
     static void Kill(const std::vector<pid_t>& processes) {
         for (const pid_t process : processes) {
@@ -79,6 +84,13 @@ protected:
     }
 
 private:
+    pid_t Close(std::vector<pid_t>::iterator game) {
+        const pid_t process = *game;
+        processes_.erase(game);
+        kill(process, SIGUSR1);
+        return process;
+    }
+
     // The process lives on after `start`. Returns a line on which it says the result.
     int Begin(const std::function<std::string()>& start) {
         int pipe[2];
@@ -179,6 +191,19 @@ TEST_F(SeveralGames, TheServersOutlastTheirGameAsLongAsAnotherOneNeedsThem) {
     EXPECT_EQ(status, 0);
     EXPECT_EQ(RelayIn(Start("first")), RelayIn(first));
     EXPECT_EQ(waitpid(CloseFirst(), nullptr, 0) > 0, true) << "without a guest it ends at once";
+}
+
+TEST_F(SeveralGames, TheGuestsOfAKilledGameHoldUpNoOther) {
+    Start("other");
+    End();
+    const std::string killed = Start("killed");
+    Start("guest");
+    Kill({CloseFirst()});
+    Start("other");
+    EXPECT_TRUE(EndsSoon(CloseLast()));
+    EXPECT_EQ(Start("killed"), killed);
+    CloseLast();
+    EXPECT_EQ(ServersIn(Start("another guest")), ServersIn(killed)) << "the guest has played on, and still needs it";
 }
 
 TEST_F(SeveralGames, PlayersOfTwoServicesAreKeptApart) {
