@@ -24,7 +24,8 @@ using Framework::IO::SaveUtil;
 
 namespace {
 
-constexpr int64_t FirstId = 1'000'000;                        // players' ids are their numbers, counted from here
+constexpr int64_t FirstId = 1'000'000;                        // new players' ids are their numbers, counted from here
+constexpr int64_t LostNumbers = 1'000;                        // left free after a loss, for players who may come back
 constexpr int64_t DeviceTime = 90 * TimeSpan::TicksPerSecond; // how long a device counts as active after it has said so
 constexpr int EndIsTold = 2; // the value of league_ended once the game was told of the end
 constexpr int64_t CodeTime = 10 * TimeSpan::TicksPerMinute;
@@ -132,7 +133,7 @@ void Accounts::TakeBack(const std::function<std::shared_ptr<Game::Profile>()>& f
     if (!id || *id <= FirstId) return;
     const LeagueId league = std::clamp(profile->player()->currentLeague(), LeagueId::Rookie3, LeagueId::Champion);
     database_.Run("INSERT OR IGNORE INTO players (number, id, data, info, league, next_turn) VALUES (?, ?, ?, ?, ?, ?)",
-                  {*id - FirstId, profile->userId(), newData_, newInfo_, league, Players::now()});
+                  {*id - FirstId + LostNumbers, profile->userId(), newData_, newInfo_, league, Players::now()});
 }
 
 RestoreIdData Accounts::RestoreByMarketId(const EnableSaveOnlineData& request) {

@@ -494,6 +494,11 @@ TEST_F(StartUp, AServiceThatHasLostItsAccountsTakesThePlayerBack) {
     EXPECT_EQ(account["cash"].As<int>(), 4'321);
     EXPECT_EQ(account["medals"].As<int>(), 30);
     EXPECT_EQ(account["league"].As<LeagueId>(), LeagueId::Silver3);
+
+    ZubClient::RequestNewId newcomer;
+    player.WaitUntil([&] { return newcomer.done(); }, "a new player comes");
+    const auto number = [](const std::string& id) { return NumberText::TryParse<int>(id).value(); };
+    EXPECT_GT(number(newcomer.result()), number(Own().userId()) + 100) << "the next ones may belong to his guests";
 }
 
 TEST_F(StartUp, BeginningAnewRightAfterAGlanceAtAnotherAppWaitsForTheClock) {
