@@ -712,6 +712,15 @@ TEST_F(FriendBattleHudTest, SaysOnceThatTheOtherHasLeft) {
     EXPECT_FALSE(player.Sees("Battle cancelled") || player.Sees("Pause page") || Global::isGamePaused);
 }
 
+TEST_F(FriendBattleHudTest, SaysThatThePlayerHasLostHisOwnLine) {
+    Join().connected = false;
+    WaitToSee(Texts::FailedCServer());
+    player.Look("Battle without a line");
+    player.Tap("Line lost/Ok");
+    player.Wait(0.5);
+    EXPECT_FALSE(player.Sees(Texts::BattleCanceled()));
+}
+
 TEST_F(FriendBattleHudTest, AGuestNamesTheHitterThatTheHostHasNamed) {
     Join();
     Kill(Commander(true), &Commander(true));

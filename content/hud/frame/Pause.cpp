@@ -57,10 +57,10 @@ PausePage& AddPausePage(GamePauseMenu& menu) {
     return page;
 }
 
-Dialog& AddCancelNotice(GamePauseMenu& menu) {
+Dialog& AddCancelNotice(GamePauseMenu& menu, std::string name, const Key& reason) {
     auto [dialog, body] = AddMenuDialog<Dialog>(
-        menu, "Battle cancelled", {.title = Key{"BattleCanceled"}, .bodyHeight = 170, .leaving = DialogResult::OK});
-    AddText(body, {{}, Between(0, MediumButton + Gap)}, Key{"OtherPlayerLeft"}, {.wraps = true});
+        menu, std::move(name), {.title = Key{"BattleCanceled"}, .bodyHeight = 170, .leaving = DialogResult::OK});
+    AddText(body, {{}, Between(0, MediumButton + Gap)}, reason, {.wraps = true});
     AddAnswers(body, {Answers::Ok});
     return dialog;
 }
@@ -73,7 +73,8 @@ void AddPauseMenu(const HudLayers& layers) {
     menu.pauseTime = !BattleManager::isMultiplayer(); // the other player's device would go on
     AddPauseButton(menu);
     menu.startPage = &AddPausePage(menu);
-    menu.battleCanceled = &AddCancelNotice(menu);
+    menu.battleCanceled = &AddCancelNotice(menu, "Battle cancelled", Key{"OtherPlayerLeft"});
+    menu.lineLost = &AddCancelNotice(menu, "Line lost", Key{"FailedCServer"});
     layers.director.pauseMenu = &menu.object();
 }
 

@@ -1,6 +1,7 @@
 #include "game/hud/frame/GamePauseMenu.h"
 
 #include "framework/ui/pages/Dialog.h"
+#include "game/battle/flow/GameBoard.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/net/Relay.h"
 
@@ -31,10 +32,11 @@ bool GamePauseMenu::UserPressedMenuButton() {
 void GamePauseMenu::FrameStep() {
     PauseMenu::FrameStep();
     if (battleIgnored_ || !BattleManager::isMultiplayer()) return;
-    if (!Relay::current || !Relay::current->opponentLeaveBattle()) return;
+    const bool hasOpponentLeft = Relay::current && Relay::current->opponentLeaveBattle();
+    if (!hasOpponentLeft && GameBoard::instance()->battleStatus != BattleStatus::Rejected) return;
     battleIgnored_ = true;
     Close(); // must come first: closing the page later would also close the dialog
-    battleCanceled->ShowDialog();
+    (hasOpponentLeft ? battleCanceled : lineLost)->ShowDialog();
 }
 
 } // namespace Olvex::Game

@@ -8,7 +8,9 @@ namespace Olvex::Game {
 // Only a running battle can be paused. The pause ends with the battle, or time would stand still in the next scenes.
 class GamePauseMenu : public Framework::PauseMenu {
 public:
-    Engine::Ref<Framework::Dialog> battleCanceled; // shown once if the other player leaves the battle
+    // Why a battle of two devices was called off. One of them is shown, once.
+    Engine::Ref<Framework::Dialog> battleCanceled; // the other player has left
+    Engine::Ref<Framework::Dialog> lineLost;       // the player has lost his own connection
 
     void PauseGame() override;
     void Close(); // time goes on even if a page of the menu fails to close
