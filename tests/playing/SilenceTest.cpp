@@ -122,6 +122,17 @@ TEST_F(Silence, APanelOfTheMenuGoesWithTheCallThatItWaitsFor) {
     EXPECT_FALSE(player.Sees(Texts::SendRequest()));
 }
 
+TEST_F(Silence, WhileTheMenuIsCoveredTheSearchAsksOnceASecond) {
+    game.Prepare({.rank = 12, .hasArmy = true});
+    game.OpenMenu();
+    game.TapBattle();
+    WaitFor("Start");
+    ServiceState::isConnectionFine = false;
+    const int before = game.CountOf("ConnectServer");
+    player.Wait(3);
+    EXPECT_LE(game.CountOf("ConnectServer") - before, 4);
+}
+
 // Without a connection, the game would count the battle as lost at once.
 TEST_F(Silence, NoRankedBattleBeginsOnALineThatIsKnownToBeLost) {
     game.Prepare({.rank = 12, .hasArmy = true});

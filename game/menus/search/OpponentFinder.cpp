@@ -237,8 +237,10 @@ Routine OpponentFinder::AwaitOthers() {
     if (BattleManager::isMultiplayer() && !ClientManager::instance()->isConnected()) {
         throw Failure{NoConnection, "the line is lost"};
     }
-    if (IsReported() && !ServiceState::isConnectionFine) co_await ReachService();
-    co_await Seconds(PollInterval);
+    const bool isInDoubt = IsReported() && !ServiceState::isConnectionFine;
+    if (isInDoubt) co_await ReachService();
+    const float pause = isInDoubt ? ConnectAgainAfter : PollInterval;
+    co_await Seconds(pause);
 }
 
 // Asks again and again for some seconds, since a single call that fails or stays unanswered means little.
