@@ -7,6 +7,7 @@
 #include "framework/core/BusyFlag.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/ui/lists/DynamicScrollView.h"
+#include "game/battle/flow/GameEvents.h"
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/database/GameDatabase.h"
 #include "game/menus/cardpool/DonateWarcads.h"
@@ -130,6 +131,8 @@ float CardPoolWithdrawTimer::timeLeft() {
 }
 
 bool CardPoolWithdrawTimer::isAvailable() { return timeLeft() < 0; }
+
+void CardPoolWithdrawTimer::Created() { GameEvents::lookAgain.Add(this, &CardPoolWithdrawTimer::CheckAvailability); }
 
 void CardPoolWithdrawTimer::CheckAvailability() {
     const float seconds = timeLeft();

@@ -72,6 +72,7 @@ public:
     static bool isAvailable();
     void CheckAvailability();
 
+    void Created() override;
     void Started() override { CheckAvailability(); }
     void Enabled() override { CheckAvailability(); }
     void FrameStep() override;

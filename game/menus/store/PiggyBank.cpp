@@ -11,6 +11,7 @@
 #include "framework/ui/pages/MenuPage.h"
 #include "framework/ui/values/Fills.h"
 #include "framework/ui/values/NumberTexts.h"
+#include "game/battle/flow/GameEvents.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/offers/PiggyBankEntity.h"
 #include "game/menus/shell/GameMainMenu.h"
@@ -48,6 +49,8 @@ Routine ShowStore() {
 } // namespace
 
 // ---- In the store ----
+
+void PiggyBankItem::Created() { GameEvents::lookAgain.Add(this, &PiggyBankItem::Refresh); }
 
 void PiggyBankItem::Refresh() {
     const int timeLeft = bank().TimeLeftToReset(); // must come first: it may empty the bank

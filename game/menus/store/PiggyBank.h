@@ -32,6 +32,7 @@ public:
     void Refresh();
     void Buy(); // asks the player first, unless the bank is full
 
+    void Created() override;
     void Enabled() override { Refresh(); }
     void FrameStep() override;
 

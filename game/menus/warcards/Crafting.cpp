@@ -208,6 +208,8 @@ void CraftWarcadsTab::CheckResult() {
 
 // ---- RandomWarcard ----
 
+void RandomWarcard::Created() { GameEvents::lookAgain.Add(this, &RandomWarcard::CheckAvailability); }
+
 void RandomWarcard::FrameStep() {
     if (!isAvailable_ && timer->elapsedTime() <= 0) CheckAvailability();
 }

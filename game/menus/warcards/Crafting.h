@@ -68,6 +68,7 @@ public:
     void GetRandomWarcard(); // shows the video first
     void GetCard();
 
+    void Created() override;
     void Enabled() override { CheckAvailability(); }
     void FrameStep() override;
 
