@@ -83,15 +83,17 @@ private:
     }
 };
 
-// Makes the grid as high as its cells need.
+// Makes the grid as high as its cells need, or the cells as high as the grid.
 class Grid : public TwoWay<GridGroup> {
 public:
     int columns = 0; // that share the grid's width; 0: the cells keep theirs
+    bool keepsHeight = false;
 
     void Measure(Axis axis) override {
         if (axis == Axis::Horizontal && columns > 0) ShareWidth();
+        if (axis == Axis::Vertical && keepsHeight) setCellSize({cellSize().x, rect().height()});
         GridGroup::Measure(axis);
-        if (axis == Axis::Vertical) rect().setAnchoredSize({0, wish(axis).preferred});
+        if (axis == Axis::Vertical && !keepsHeight) rect().setAnchoredSize({0, wish(axis).preferred});
     }
 
 private:
@@ -101,6 +103,14 @@ private:
         setCellSize({room / count - spacing().x, cellSize().y});
     }
 };
+
+Grid& MakeGrid(Object& cells) {
+    auto& grid = cells.Add<Grid>();
+    grid.setSpacing({Gap, Gap});
+    grid.setChildAlignment(Alignment::UpperCenter);
+    Mirror::Add(cells, Mirror::Of::Group);
+    return grid;
+}
 
 void Closes(Button& button, DialogResult result) { button.object().Add<DialogButton>().result = result; }
 
@@ -269,18 +279,23 @@ List AddList(Object& parent, std::string name, const Spot& spot, float rowLength
 
 Object& AddGrid(Object& parent, std::string name, const Spot& spot, const Vector2& cellSize) {
     Object& cells = MakeScroll(AddBox(parent, std::move(name), spot), Axis::Vertical);
-    auto& grid = cells.Add<Grid>();
+    Grid& grid = MakeGrid(cells);
     grid.setCellSize(cellSize);
-    grid.setSpacing({Gap, Gap});
     grid.setPadding(ListPadding);
-    grid.setChildAlignment(Alignment::UpperCenter);
-    Mirror::Add(cells, Mirror::Of::Group);
     return cells;
 }
 
 Object& AddColumns(Object& parent, std::string name, const Spot& spot, int count, float rowHeight) {
     Object& cells = AddGrid(parent, std::move(name), spot, {0, rowHeight});
     cells.Need<Grid>().columns = count;
+    return cells;
+}
+
+Object& AddShelf(Object& parent, std::string name, const Spot& spot, int count) {
+    Object& cells = AddBox(parent, std::move(name), spot);
+    Grid& grid = MakeGrid(cells);
+    grid.columns = count;
+    grid.keepsHeight = true;
     return cells;
 }
 

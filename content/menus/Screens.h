@@ -123,6 +123,8 @@ Engine::Object& AddGrid(Engine::Object& parent, std::string name, const Widgets:
 // The same for rows that fill the whole width, in one or more columns.
 Engine::Object& AddColumns(Engine::Object& parent, std::string name, const Widgets::Spot& spot, int count,
                            float rowHeight);
+// A single row of at most `count` cells, which fills the spot and doesn't scroll.
+Engine::Object& AddShelf(Engine::Object& parent, std::string name, const Widgets::Spot& spot, int count);
 
 // An invisible box for a widget to copy. It is active itself, so its copies are active at once.
 Engine::Object& AddPattern(Engine::Object& parent, std::string name);

@@ -7,7 +7,6 @@
 #include "content/pictures/Plates.h"
 #include "content/widgets/Signals.h"
 #include "content/widgets/Sliding.h"
-#include "framework/core/sequences/Fading.h"
 #include "framework/ui/motion/InOutTransform.h"
 #include "game/menus/store/BlackMarketTab.h"
 #include "game/menus/store/Memberships.h"
@@ -15,6 +14,7 @@
 #include "game/menus/store/PiggyBank.h"
 #include "game/menus/store/StorePage.h"
 #include "game/menus/store/ValuePacks.h"
+#include "game/widgets/texts/TextFormat.h"
 
 using namespace Engine;
 using namespace Olvex::Content::Widgets;
@@ -262,7 +262,7 @@ void AddBlackMarket(Object& tab) {
     AddToLine(line, Icon("Value/Time"), 34);
     market.restockTimer = &AddToLine(line, "", ValueLook).object().Add<TimerText>();
     market.restockTimer->realtime = true;
-    market.content = &AddColumns(tab, "Offers", {{}, Between(44, -Gap)}, 3, 468);
+    market.content = &AddShelf(tab, "Offers", {{}, Between(48, 0)}, 3); // a unit, a weapon and the exchange
     market.prefab = &MakeMarketRow(tab);
     market.exchangePrefab = &MakeExchangeRow(tab);
 }
@@ -309,15 +309,30 @@ public:
     void FrameStep() override { gains->setActive(!timeLeft->active()); }
 };
 
+class VIPGain : public Framework::FollowsLanguage {
+public:
+    std::string (*gain)() = nullptr;
+
+private:
+    void Follow() override { object().Need<Label>().setText(gain()); }
+};
+
+std::string HalfMore() { return "+" + TextFormat::GetPercent(50); } // some languages put a space before the sign
+
 // A short form of the longer list beside the panel.
 Object& AddVIPGains(Object& panel, const Spot& spot) {
-    constexpr std::pair<const char*, const char*> Gains[] = {
-        {"Cash", "+50%"}, {"Experience", "+50%"}, {"Dogtags", "+2"}, {"LootBoxes", "×2"}};
+    constexpr std::pair<const char*, std::string (*)()> Gains[] = {
+        {"Cash", HalfMore},
+        {"Experience", HalfMore},
+        {"Dogtags", [] { return std::string("+2"); }},
+        {"LootBoxes", [] { return std::string("×2"); }},
+    };
     Object& gains = AddBox(panel, "Gains", spot);
     for (int i = 0; const auto& [icon, gain] : Gains) {
         Object& well = AddWell(gains, {Share(i++, std::ssize(Gains), 0, 8)});
         AddPicture(well, {Inside(4), Top(5, 48)}, Icon(std::string("Benefit/") + icon));
-        AddLabel(well, {Inside(2), Bottom(3, 34)}, gain, {TextStyle::Value, Hue::Gold});
+        AddTextOf<VIPGain>(well, {Inside(2), Bottom(3, 34)}, {TextStyle::Value, Hue::Gold},
+                           [&](VIPGain& text) { text.gain = gain; });
     }
     return gains;
 }
@@ -379,15 +394,15 @@ void AddLootBoxPackages(Home& home) {
     }
 }
 
-// The note is over the portrait on the result page, where it hides nothing important.
+// The note is below the word "Victory" on the result page, where it hides only the praise.
 PiggyBankNote& AddPiggyBankNote(Object& parent) {
     using namespace Offers;
-    Object& holder = AddBox(parent, "Piggy note", {Start(0, 360), Top(0, 74)});
+    Object& holder = AddBox(parent, "Piggy note", {Start(0, 360), Top(304, 74)});
     auto& note = holder.Add<PiggyBankNote>();
-    Object& panel = AddOfferPanel(holder, "Note", {});
-    note.io = &AddSlide(panel, {0, 140});
-    auto& fading = panel.Need<Framework::Fading>();
-    fading.fadeInTime = fading.fadeOutTime = 0.3f;
+    Object& slide = MakeSlidingState(AddBox(holder, "Slide"));
+    note.io = &slide.Need<Framework::InOutTransform>();
+    CatchTouches(slide);
+    Object& panel = AddOfferPanel(slide, "Note", {});
     MakeTappable(panel).clicked.Wire(&note, &PiggyBankNote::Click);
 
     AddPicture(panel, {Start(Gap, 66), Middle(66)}, Icon("Pack/PiggyBank"));
