@@ -330,6 +330,7 @@ SaveOnlineResultData Accounts::VerifyVCode(const EnableSaveOnlineData& request) 
     if (owner) return {.userId = owner["id"]};
     if (!hasAccount) return {.error = SaveOnlineErrorType::SaveGameNotFound};
     database_.Run("UPDATE players SET email = ? WHERE id = ?", {email, request.userId});
+    database_.Run("DELETE FROM heirs WHERE heir = ?", {request.userId}); // he no longer waits for another address
     return {.userId = request.userId};
 }
 

@@ -693,7 +693,7 @@ TEST_F(WebServiceTest, ACodeByMailOpensTheCloudSave) {
     EXPECT_EQ(verify("wrong").error, SaveOnlineErrorType::InvalidCode);
     EXPECT_EQ(verify(code()).userId, owner);
 
-    id = ""; // a new device has no id yet
+    id = "";                    // a new device has no id yet
     email = "Sara@example.org"; // a phone's keyboard begins with a capital letter
     EXPECT_TRUE(Result(RequestVCode(email)));
     const std::string first = code();
@@ -705,6 +705,30 @@ TEST_F(WebServiceTest, ACodeByMailOpensTheCloudSave) {
 
     EXPECT_TRUE(Result(DeleteSaveOnline(owner)));
     EXPECT_FALSE(Result(RequestVCode(email)));
+}
+
+TEST_F(WebServiceTest, AnAddressGoesToWhoStillWantsItWhenItsOwnerGivesItUp) {
+    Olvex::Servers::Database store(Engine::Files::persistentFolder() + "/Service.db");
+    const auto enter = [&](const std::string& email) {
+        EXPECT_TRUE(Result(RequestVCode(email)));
+        const std::string code = store.AskOne("SELECT code FROM mails WHERE email = ?", {email})["code"];
+        return Result(VerifyVCode(email, code)).userId;
+    };
+    const auto addressOf = [&](const std::string& player) -> std::string {
+        return store.AskOne("SELECT email FROM players WHERE id = ?", {player})["email"];
+    };
+    const std::string owner = NewPlayer();
+    EXPECT_EQ(enter("family@example.org"), owner);
+    const std::string heir = NewPlayer();
+    EXPECT_EQ(enter("family@example.org"), owner);
+    const std::string other = NewPlayer();
+    EXPECT_EQ(enter("family@example.org"), owner);
+    EXPECT_EQ(enter("other@example.org"), other); // he has left the first address to its owner
+
+    EXPECT_TRUE(Result(DeleteSaveOnline(owner)));
+    EXPECT_EQ(addressOf(other), "other@example.org");
+    id = heir;
+    EXPECT_EQ(enter("family@example.org"), heir);
 }
 
 TEST_F(WebServiceTest, WrongCodesCountForTheAddressUntilTheyAreForgiven) {
