@@ -75,7 +75,11 @@ int Run() {
 
 } // namespace
 
-int main() {
+int main(int count, char**) {
+    if (count > 1) {
+        std::printf("olvex-career   prints a regular player's half year in numbers, beside what Pace.tsv plans\n");
+        return 0;
+    }
     try {
         return Run();
     } catch (const std::exception& error) {
