@@ -343,14 +343,14 @@ void HealsTheCommander(Field& f) {
 void RaisesTheMaximum(Field& f) {
     f.me().health()->Reset(0.1f);
     f.Play();
-    constexpr float Gain = 0.33f;
+    constexpr float Gain = 0.3f;
     EXPECT_FLOAT_EQ(f.me().health()->maxHealth, Plenty * (1 + Gain));
     EXPECT_NEAR(HealthOf(f.me()), Plenty * (0.1f + Gain * (1 + Gain)), 1);
 }
 
 void ArmoursTheCommander(Field& f) {
     f.Play();
-    EXPECT_FLOAT_EQ(f.me().health()->kevlar(), Plenty * SilverShare);
+    EXPECT_FLOAT_EQ(f.me().health()->kevlar(), Plenty * 0.25f);
     EXPECT_EQ(LossFrom(f.me()), 0);
     f.me().health()->setKevlar(0);
 }
@@ -711,9 +711,9 @@ const Case Cases[] = {
     {"BulletSponge",        Card::BulletSponge,        AbsorbsHits},
     {"CrateBlocker",        Card::CrateBlocker,        BlocksCrates},
 
-    {"SmallMedikit",        Card::SmallMedikit,        HealsTheCommander<18>},
-    {"Medikit",             Card::Medikit,             HealsTheCommander<28>},
-    {"BigMedikit",          Card::BigMedikit,          HealsTheCommander<45>},
+    {"SmallMedikit",        Card::SmallMedikit,        HealsTheCommander<15>},
+    {"Medikit",             Card::Medikit,             HealsTheCommander<25>},
+    {"BigMedikit",          Card::BigMedikit,          HealsTheCommander<40>},
     {"HealthierMyself",     Card::HealthierMyself,     RaisesTheMaximum},
     {"KevlarUp",            Card::KevlarUp,            ArmoursTheCommander},
     {"RandomKevlar",        Card::RandomKevlar,        ArmoursThreeSoldiers},

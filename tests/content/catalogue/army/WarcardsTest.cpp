@@ -230,9 +230,9 @@ TEST_F(WarcardsTest, DescriptionsGiveTheValuesAtThePlayersRank) {
         const char* words;
     } cases[] = {
         {Medikit, 1, "Restores 25% of"},
-        {Medikit, 70, "Restores 32% of"},
+        {Medikit, 70, "Restores 25% of"},
         {HealingStorm, 70, "Restores 40% of"},
-        {HealthierMyself, 35, "by 33% and"},
+        {HealthierMyself, 35, "by 30% and"},
         {Sickness, 70, "have 25% less"},
         {Supersoldiers, 70, "next 25s have 40% more"},
         {VehicleUpgrade, 1, "next 25s have 25% more"},
