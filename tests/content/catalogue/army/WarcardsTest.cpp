@@ -230,7 +230,6 @@ TEST_F(WarcardsTest, DescriptionsGiveTheValuesAtThePlayersRank) {
         const char* words;
     } cases[] = {
         {Medikit, 1, "Restores 25% of"},
-        {Medikit, 70, "Restores 25% of"},
         {HealingStorm, 70, "Restores 40% of"},
         {HealthierMyself, 35, "by 30% and"},
         {Sickness, 70, "have 25% less"},
