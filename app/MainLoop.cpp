@@ -62,7 +62,10 @@ void MainLoop::RunFrame() {
     // on this machine may be using it.
     const bool isHidden = window_ && window_->hidden();
     if (isHidden || MovieScreen::showing()) RelayServer::ServeAll();
-    if (isHidden) return;
+    if (isHidden) {
+        if (sound_) sound_->Hush();
+        return;
+    }
     if (MovieScreen::showing()) {
         MovieScreen::Draw();
     } else {

@@ -47,7 +47,8 @@ public:
 
     static std::vector<Ref<SoundSource>> playing();
 
-    // Plays the sound of a film that fills the screen, regardless of volume and listener. Null ends it.
+    // Plays the sound of a film that fills the screen, regardless of volume and listener. Meanwhile nothing else is
+    // heard. Null ends it.
     struct Apart {
         Ref<SoundClip> clip;
         double since = 0;

@@ -42,6 +42,10 @@ void SoundDevice::Update() {
     if (device_) mixer_->Listen();
 }
 
+void SoundDevice::Hush() {
+    if (device_) mixer_->Hush();
+}
+
 // Takes the first driver that works; none stands for all that there are.
 void SoundDevice::Open(const char* drivers) {
     if (SDL_AudioInit(drivers)) return;

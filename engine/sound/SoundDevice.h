@@ -21,6 +21,7 @@ public:
     ~SoundDevice();
 
     void Update(); // call this after each frame
+    void Hush();   // call this instead while the game stands still unseen; Update goes on with what still plays
 
 private:
     void Open(const char* drivers);

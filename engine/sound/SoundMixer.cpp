@@ -41,8 +41,25 @@ Loudness HeardFrom(const Camera* ears, const SoundSource& source) {
 
 // ---- The main thread ----
 
+void SoundMixer::Hush() { HandOver({.time = Sound::now(), .voices = {}}); }
+
 void SoundMixer::Listen() {
     Moment moment{Sound::now(), Sound::paused(), Sound::speakers() == Speakers::Mono, {}};
+    if (const auto& film = Sound::apart()) {
+        constexpr uint32_t FilmsNumber = 0; // no other voice has this number
+        constexpr double Endless = 1e9;
+        if (film->clip->samples()) {
+            moment.voices.push_back(
+                {FilmsNumber, film->clip->samples(), film->since, 0, film->since + Endless, 1, false, 0, 1, 1});
+        }
+    } else {
+        moment.voices = VoicesOfTheGame();
+    }
+    HandOver(std::move(moment));
+}
+
+std::vector<SoundMixer::Heard> SoundMixer::VoicesOfTheGame() {
+    std::vector<Heard> voices;
     const Camera* ears = Camera::Main();
     for (const Ref<SoundSource>& source : Sound::playing()) {
         if (!source) continue;
@@ -50,23 +67,20 @@ void SoundMixer::Listen() {
         for (const Voice& voice : source->voices()) {
             const float volume = Math::Clamp01(source->volume) * voice.volume * Sound::volume();
             if ((volume <= 0 && !voice.clip->made()) || !voice.clip->samples()) continue;
-            moment.voices.push_back({voice.number, voice.clip->samples(), voice.since, voice.from, voice.end,
-                                     source->pitch(), voice.loop, source->priority, heard.left * volume,
-                                     heard.right * volume});
+            voices.push_back({voice.number, voice.clip->samples(), voice.since, voice.from, voice.end, source->pitch(),
+                              voice.loop, source->priority, heard.left * volume, heard.right * volume});
         }
     }
-    if (const auto& apart = Sound::apart(); apart && apart->clip->samples()) {
-        constexpr uint32_t FilmsNumber = 0; // no other voice has this number
-        constexpr double Endless = 1e9;
-        moment.voices.push_back(
-            {FilmsNumber, apart->clip->samples(), apart->since, 0, apart->since + Endless, 1, false, 0, 1, 1});
-    }
-    if (moment.voices.size() > MostVoices) {
-        std::stable_sort(moment.voices.begin(), moment.voices.end(), [](const Heard& a, const Heard& b) {
+    if (voices.size() > MostVoices) {
+        std::stable_sort(voices.begin(), voices.end(), [](const Heard& a, const Heard& b) {
             return a.priority != b.priority ? a.priority < b.priority : a.left + a.right > b.left + b.right;
         });
-        moment.voices.erase(moment.voices.begin() + MostVoices, moment.voices.end());
+        voices.erase(voices.begin() + MostVoices, voices.end());
     }
+    return voices;
+}
+
+void SoundMixer::HandOver(Moment moment) {
     const std::lock_guard lock(handingOver_);
     std::swap(latest_, moment);
     isNew_ = true;

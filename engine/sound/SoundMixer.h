@@ -17,6 +17,7 @@ public:
     explicit SoundMixer(int rate) : rate_(rate) {} // samples a second of the output
 
     void Listen();                     // called by the main thread
+    void Hush();                       // instead of Listen: lists no voices, so that all fade out
     void Mix(std::span<float> stereo); // fills the next block: left, right, left...
 
 private:
@@ -47,6 +48,8 @@ private:
         bool fades = false;  // whether it fades out during this block, and then ends
     };
 
+    static std::vector<Heard> VoicesOfTheGame();
+    void HandOver(Moment moment);
     void Adopt();
     void Begin(const Heard& heard);
     bool EndsSoon(const Playing& voice) const;

@@ -1,12 +1,18 @@
 // Tests the program's main loop: its speed, its end and its command line.
 #include "app/MainLoop.h"
 
+#include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
 #include "engine/base/Errors.h"
+#include "engine/drawing/OffScreen.h"
+#include "engine/drawing/Window.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "engine/picture/MovieScreen.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/storage/Assets.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Time.h"
@@ -60,6 +66,42 @@ TEST(MainLoop, StandsStillWhileAMovieIsShown) {
     loop.Run();
     EXPECT_NEAR(DeviceClock::running() - start, 90, 0.1);
     EXPECT_LT(Time::realNow(), 0.1f);
+}
+
+// A radio that never stops, and a sound card that writes all that it plays into a file.
+TEST(MainLoop, IsSilentWhileItsWindowIsHidden) {
+    const std::string file = Files::persistentFolder() + "/heard";
+    OffScreen(); // keeps the driver loaded, as in the window's own tests
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
+    Scenes::Register("Start", [] {
+        auto& radio = Object::Make().Add<SoundSource>();
+        radio.setClip(Assets::Create<SoundClip>(Samples{std::vector<int16_t>(44100, 10000)}));
+        radio.setLoop(true);
+        radio.playWhenEnabled = true;
+    });
+    Window window("test");
+    MainLoop loop(CommandLine::Parse({}), &window);
+    const auto becomes = [&](bool audible) {
+        for (int frame = 0; frame < 600; ++frame) {
+            loop.RunFrame();
+            const std::vector<uint8_t> latest = Files::ReadEnd(file, 8000);
+            if (latest.size() == 8000 && std::ranges::any_of(latest, std::identity()) == audible) return true;
+        }
+        return false;
+    };
+    const auto happen = [](Uint8 what) {
+        SDL_Event event{};
+        event.type = SDL_WINDOWEVENT;
+        event.window.event = what;
+        SDL_PushEvent(&event);
+    };
+    EXPECT_TRUE(becomes(true));
+    happen(SDL_WINDOWEVENT_MINIMIZED);
+    EXPECT_TRUE(becomes(false));
+    happen(SDL_WINDOWEVENT_RESTORED);
+    EXPECT_TRUE(becomes(true));
 }
 
 TEST(MainLoop, KeepsToTheClock) {

@@ -67,6 +67,16 @@ TEST_F(SoundMixerTest, OneLoudspeakerPlaysWhatBothSidesWould) {
     EXPECT_EQ(Hear(0.1).back(), 0.25f);
 }
 
+TEST_F(SoundMixerTest, TheGameIsSilentDuringAFilm) {
+    MakeSource(0.5f, 10).Play();
+    EXPECT_EQ(Hear(0.1).back(), 0.5f);
+    Sound::PlayApart(std::make_shared<const std::vector<uint8_t>>()); // a film without sound
+    Hear(0.1);
+    EXPECT_EQ(Hear(0.1), std::vector<float>(200, 0.0f));
+    Sound::PlayApart(nullptr);
+    EXPECT_EQ(Hear(0.1).back(), 0.5f);
+}
+
 TEST_F(SoundMixerTest, AClipMayGoBeforeItsTimeHasCome) {
     SoundSource& source = MakeSource(0.5f, 10);
     source.PlayAt(Sound::now() + 0.01);
