@@ -228,6 +228,20 @@ TEST_F(Invasions, AnInvaderIsPaidForWhenHeIsSent) {
     EXPECT_FALSE(player.CanTap("Squad info/Send invasion")) << "one at a time";
 }
 
+TEST_F(Invasions, WhoEndsTheGameRightAfterSendingAnInvaderHasPaidForHim) {
+    const auto send = [this] {
+        Open();
+        Menu().squadInfo->ShowDialog("1001");
+        player.Tap("Squad info/Send invasion");
+        player.Tap("IVSniperMan");
+        player.Tap("Send invader");
+        player.Wait(9);
+    };
+    game.InAnEarlierRun(send, [this] { return game.CountOf("CreateInvasion") > 0 && Gold() < 300; });
+    game.OpenMenu();
+    EXPECT_EQ(Gold(), 210);
+}
+
 TEST_F(Invasions, FromTheChoiceOfAnInvaderTheBackKeyLeadsToTheSquad) {
     Open();
     Menu().squadInfo->ShowDialog("1001");
@@ -263,6 +277,22 @@ TEST_F(Invasions, OneBeginsUnderThePlayersEyesAndIsAttacked) {
     EXPECT_EQ(Tags(), 2);
     EXPECT_TRUE(BattleManager::isInvasion());
     EXPECT_EQ(SceneLoader::battleScene(), BattleScene::BrokenCity);
+}
+
+TEST_F(Invasions, TheDogtagsForANewInvaderOutlastTheGame) {
+    const auto isSeen = [] { return PrefsData::lastInvasionId() == "77"; };
+    const auto meetInvader = [this] {
+        Open();
+        while (Tags() > 0) InvasionDogtags::instance()->Use();
+        SaveGame::myInstance()->Save(false);
+        Invade(-60);
+        Reload();
+        OpenTab();
+        player.WaitUntil([&] { return player.CanTap("Attack"); }, "the invader is there");
+    };
+    game.InAnEarlierRun(meetInvader, isSeen);
+    game.OpenMenu();
+    EXPECT_EQ(Tags(), 3);
 }
 
 TEST_F(Invasions, OneBeginsAlsoIfTheSquadCanNotBeLoadedThen) {

@@ -313,6 +313,18 @@ TEST_F(ProfilesTest, GoldIsTransferredInTensAndPaidOnceItIsSent) {
     EXPECT_EQ(Gold(), 500);
 }
 
+TEST_F(ProfilesTest, WhoEndsTheGameRightAfterATransferHasPaidForIt) {
+    const auto transfer = [this] {
+        Open();
+        OpenTransfer(MakeRival(), 25);
+        player.Tap("Send gold/Send");
+        player.Wait(9);
+    };
+    game.InAnEarlierRun(transfer, [this] { return game.CountOf("SendMessage") > 0 && Gold() < 500; });
+    game.OpenMenu();
+    EXPECT_EQ(Gold(), 490);
+}
+
 TEST_F(ProfilesTest, NoMoreGoldIsTransferredThanThereIs) {
     Open();
     GameDatabase::instance()->SetCurrencyCount(CurrencyType::Gold, 7);

@@ -554,6 +554,21 @@ TEST_F(SquadTest, ANewNameCostsMoreSoonAfterTheLast) {
     EXPECT_EQ(Squad().message(), "We sleep in winter");
 }
 
+TEST_F(SquadTest, WhoEndsTheGameRightAfterRenamingHisSquadHasPaidForIt) {
+    const auto rename = [this] {
+        Open({.rank = 20, .gold = 3'000});
+        Found("Wolves");
+        game.Sleep(8 * 86'400);
+        player.Tap("Settings");
+        Enter("SquadName", "Bears");
+        player.Tap("ChangeName");
+        player.Wait(9);
+    };
+    game.InAnEarlierRun(rename, [this] { return game.CountOf("ModifySquad") > 0 && Gold() < 3'000; });
+    game.OpenMenu();
+    EXPECT_EQ(Gold(), 3'000u - Costs::instance()->changeName.count);
+}
+
 TEST_F(SquadTest, ThePriceOfANewNameFallsWhileTheLeaderThinksAboutIt) {
     Open({.rank = 20, .gold = 10'000});
     Found("Wolves");

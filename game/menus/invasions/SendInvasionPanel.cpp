@@ -11,6 +11,7 @@
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/store/Till.h"
 #include "game/net/InvasionCalls.h"
+#include "game/state/saving/GameSaver.h"
 #include "game/widgets/ServerConnectErrorDialog.h"
 
 namespace Olvex::Game {
@@ -109,7 +110,10 @@ Routine SendInvasionPanel::Send(InvadeType invader, int cost) {
     ZubClient::CreateInvasion call(invader, target);
     co_await Answered(call);
     const bool isCreated = call.success() && call.result();
-    if (isCreated) Till::Pay({cost, CurrencyType::Gold}, "Invasion");
+    if (isCreated) {
+        Till::Pay({cost, CurrencyType::Gold}, "Invasion");
+        GameSaver::SaveNow(true); // the invader is on his way, even if the game ends now
+    }
     if (!object().activeInTree() || squadId != target) co_return;
 
     if (isCreated) {

@@ -214,8 +214,8 @@ Routine SquadInvasion::ShowResult() {
 void SquadInvasion::RefillForNewInvasion() const {
     if (Preferences::GetText(LastInvasionKey) == invasion().invasionId) return;
     Preferences::SetText(LastInvasionKey, invasion().invasionId);
-    Preferences::Flush();
     InvasionDogtags::instance()->RefillAll();
+    SaveGame::myInstance()->Save(false); // saves the note and the dogtags together
 }
 
 // The menu owns the routine of the attack, so that it finishes whatever the player taps: the dogtag is spent in any

@@ -9,6 +9,7 @@
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
+#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/widgets/icons/SoldierIconLoader.h"
@@ -55,6 +56,7 @@ void SendCurrencyDialog::Send() {
         const auto pay = [gold = count_] {
             GameDatabase::instance()->AddCurrency(CurrencyType::Gold, -gold,
                                                   GameDatabase::CurrencyChangeType::Application);
+            GameSaver::SaveNow(true); // the other player has the gold, even if the game ends now
         };
         GameMainMenu::instance()->Start(Errands::SendGift(data_->userId(), CurrencyType::Gold, count_, pay));
     }

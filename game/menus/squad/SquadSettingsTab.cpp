@@ -17,6 +17,7 @@
 #include "game/menus/squad/NoSquadScreen.h"
 #include "game/menus/store/Till.h"
 #include "game/state/player/Profile.h"
+#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/widgets/icons/IconHost.h"
@@ -138,6 +139,7 @@ void SquadSettingsTab::PayForChanges(const Squad::Settings& before, const Squad:
         if (changePrices_[change].count > 0) Till::Pay(changePrices_[change], "ChangeSquad");
         (change == Name ? profile.lastSquadChangeNameL : profile.lastSquadChangeDescL) =
             Framework::UniversalTime::now().toBinary();
+        GameSaver::SaveNow(true); // the squad has changed, even if the game ends now
     }
     RebuildChangePrice();
 }
