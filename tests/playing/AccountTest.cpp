@@ -625,6 +625,44 @@ TEST_F(AccountTest, AFriendsCodePaysOnce) {
     EXPECT_EQ(gold(), GameDatabase::instance()->inviteFrinedReward);
 }
 
+TEST_F(AccountTest, AFriendsCodePaysThoughItsAnswerWasLost) {
+    const auto use = [this](const std::string& code) {
+        Enter("Invitation code/Code", code);
+        player.Tap("Register");
+        player.WaitUntil([&] { return player.CanTap("Register") || player.Sees("Thanks!"); }, "the code is checked");
+        return player.Sees("Thanks!") ? "" : player.Read("Invitation code/Error");
+    };
+    std::string friendsCode;
+    const auto begin = [&] {
+        friendsCode = Service().AskOne("SELECT id FROM players WHERE made_up = 1")["id"].As<std::string>();
+        player.Tap("Profile");
+        player.Tap("Use a code");
+    };
+    game.InAnEarlierRun(
+        [&] {
+            Open();
+            begin();
+            game.Delay("ReportInvite", 5);
+            use(friendsCode);
+        },
+        [this] { return game.CountOf("ReportInvite") == 1; });
+
+    game.OpenMenu();
+    begin();
+    EXPECT_EQ(use(SaveGame::profile().userId()), "This is your own invitation code.");
+    EXPECT_EQ(use(friendsCode), "");
+    player.Tap("Thanks!");
+    WaitForNoDialog();
+    EXPECT_EQ(gold(), GameDatabase::instance()->inviteFrinedReward);
+
+    player.Tap("Use a code");
+    game.Delay("ReportInvite", 60);
+    player.patience = 20;
+    for (const std::string& answer : {Texts::FailedCServerShort(), Texts::InvitationCodeUsed()}) {
+        EXPECT_EQ(use(friendsCode), answer) << "he has been paid";
+    }
+}
+
 TEST_F(AccountTest, TheOwnCodeIsAskedForUntilItIsKnownAndOnlyThenShared) {
     Open();
     game.Fail("GetInvitationId");
