@@ -147,6 +147,24 @@ TEST_F(SquadTest, ASquadIsFoundedOnceItsNameIsGood) {
     EXPECT_EQ(DegreeOf(OwnId()), Leader);
 }
 
+TEST_F(SquadTest, WhoIsInASquadLearnsItThoughTheAnswerWasLost) {
+    Open();
+    player.patience = 30;
+    game.Delay("CreateNewSquad", 60); // the service founds the squad
+    Found("Wolves");
+    EXPECT_EQ(player.Read("Head/Squad name"), "Wolves");
+    player.Tap("Head/Leave");
+    player.Tap("Yes");
+    WaitFor(Texts::JoinOrCreateMsg());
+
+    const std::string other = FoundAnother("Night Owls", false);
+    game.Delay("JoinSquad", 60);
+    Menu().JoinSquad(other);
+    Dismiss(Texts::FailedCServer());
+    WaitUntilLoaded();
+    EXPECT_EQ(player.Read("Head/Squad name"), "Night Owls");
+}
+
 TEST_F(SquadTest, EachWayOpensAtItsRank) {
     const struct {
         int rank;
@@ -387,6 +405,31 @@ TEST_F(SquadTest, ALeaderRaisesRemovesAndAcceptsMembers) {
     player.Tap("Reject");
     Dismiss(Texts::SquadJoinRequestNotExists());
     EXPECT_FALSE(player.Sees("Accept"));
+}
+
+// Whoever raises a co-leader hands over the squad.
+TEST_F(SquadTest, TapsOnRaiseMakeNobodyTheLeader) {
+    Open();
+    Found("Wolves");
+    const std::string eager = Join(General);
+    Reload();
+    game.Delay("LoadDivision", 3);
+    player.Tap("Raise");
+    player.Wait(1);
+    player.Tap("Raise"); // the list still shows him as a general
+    player.Wait(5);
+    EXPECT_EQ(DegreeOf(eager), CoLeader);
+
+    const std::string unlucky = Join(General);
+    Reload();
+    game.Delay("RaiseUpSquadMember", 60); // the service raises him, but its answer is lost
+    player.Tap("Raise");
+    player.patience = 60;
+    Dismiss(Texts::SquadUserPromoteError());
+    WaitUntilLoaded();
+    EXPECT_FALSE(player.Sees("Raise"));
+    EXPECT_EQ(DegreeOf(unlucky), CoLeader);
+    EXPECT_EQ(DegreeOf(OwnId()), Leader);
 }
 
 TEST_F(SquadTest, AMemberIsGoneAtOnceThoughTheSquadIsJustBeingLoaded) {

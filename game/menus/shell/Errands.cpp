@@ -72,13 +72,30 @@ Routine Errands::JoinSquad(std::string squadId, std::string title) {
     ZubClient::JoinSquad call(std::move(squadId));
     co_await Answered(call);
     waiting.End();
-    if (!call.success()) co_return TellConnectionError(NoticeAfterLoading);
+    if (!call.success()) {
+        TellConnectionError(NoticeAfterLoading);
+        co_await LookForSquad();
+        co_return;
+    }
     for (const auto& invitation :
          Unread<InvitedToSquadMessage>(&InvitedToSquadMessage::squadId, call.request.squadId)) {
         MessageManager::instance()->ReadMessage(invitation, true);
     }
     ShowResult(call.result());
-    if (call.result().state == JoinSquadState::Joined) LeagueManager::squad()->ReloadAfterChange();
+    const JoinSquadState state = call.result().state;
+    if (state == JoinSquadState::Joined) LeagueManager::squad()->ReloadAfterChange();
+    if (state == JoinSquadState::AlreadyJoined || state == JoinSquadState::JoinedAnotherSquad) co_await LookForSquad();
+}
+
+Routine Errands::LookForSquad() {
+    ZubClient::GetSquadState call;
+    co_await Answered(call);
+    UserData& player = *SaveGame::profile().player();
+    if (!player.squadId().empty() || call.result().state != JoinSquadState::Joined) co_return;
+    player.squadId = call.result().squadId;
+    GameSaver::SaveNow(false);
+    LeagueManager::squad()->ReloadAfterChange();
+    GameMainMenu::instance()->squad->RefreshPage();
 }
 
 // Answers the request only when the service has stored the friendship. Until then it stays in the inbox.

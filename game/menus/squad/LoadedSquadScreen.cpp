@@ -165,6 +165,7 @@ Routine LoadedSquadScreen::HandOver(std::string newLeaderId, bool thenLeaves) {
     co_await Answered(call);
     waiting.End();
     if (!call.success() || !call.result()) {
+        LeagueManager::squad()->ReloadAfterChange(); // perhaps only the answer was lost
         co_return InfoDialog::Show(Texts::ConnectionError(), Texts::ChangeLeadershipError(),
                                    InfoDialog::DialogSize::Medium);
     }

@@ -12,6 +12,7 @@
 #include "game/database/GameDatabase.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/menus/shell/Calls.h"
+#include "game/menus/shell/Errands.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/squad/SquadPage.h"
 #include "game/net/SquadCalls.h"
@@ -98,8 +99,10 @@ Engine::Routine CreateSquadScreen::Found(std::string name) {
                                    squadMessage->text());
     co_await Answered(call);
     waiting.End();
-    SetError(call.success() ? FaultOf(call.result().result) : Texts::CreateSquadFailed());
-    if (!call.success() || call.result().result != CreateSquadResult::Success) co_return;
+    const CreateSquadResult result = call.result().result; // Failed if there is no answer
+    SetError(FaultOf(result));
+    if (result == CreateSquadResult::Failed) co_await Errands::LookForSquad();
+    if (result != CreateSquadResult::Success) co_return;
 
     SaveGame::profile().player()->squadId = call.result().squadId;
     GameSaver::SaveNow(false);

@@ -26,6 +26,10 @@ namespace {
 
 constexpr auto Medium = InfoDialog::DialogSize::Medium;
 
+// After a change the list shows the old degrees until it is loaded. Who then raised a new co-leader once more would
+// hand over the squad.
+bool AreDegreesKnown() { return LeagueManager::squad()->loadSuccess(); }
+
 } // namespace
 
 // ---- The list ----
@@ -73,11 +77,13 @@ void SquadMembers::KickPlayer(const std::string& userId) {
 void SquadMembers::LeaveSquad() { screen->LeaveSquad(); }
 
 void SquadMembers::RaiseUp(const std::string& userId) {
+    if (!AreDegreesKnown()) return;
     Begin(std::make_unique<ZubClient::RaiseUpSquadMember>(LeagueManager::squad()->squadId(), userId),
           Texts::SquadUserPromoteError());
 }
 
 void SquadMembers::Downgrade(const std::string& userId) {
+    if (!AreDegreesKnown()) return;
     Begin(std::make_unique<ZubClient::DowngradeSquadMember>(LeagueManager::squad()->squadId(), userId),
           Texts::SquadUserPromoteError());
 }
@@ -95,19 +101,16 @@ void SquadMembers::Begin(Change change, const std::string& fault) {
 Engine::Routine SquadMembers::Send(Change change, std::string fault) {
     const BusyFlag busy(isBusy_);
     co_await Answered(*change);
-    if (change->success() && change->result()) {
-        LeagueManager::squad()->ReloadAfterChange();
-    } else {
-        InfoDialog::Show(Texts::ConnectionError(), fault, Medium);
-    }
+    LeagueManager::squad()->ReloadAfterChange(); // also after a failure: perhaps only the answer was lost
+    if (!change->success() || !change->result()) InfoDialog::Show(Texts::ConnectionError(), fault, Medium);
 }
 
 Engine::Routine SquadMembers::SendAnswer(std::string userId, bool accept) {
     const BusyFlag busy(isBusy_);
     ZubClient::AnswerJoinSquad call(LeagueManager::squad()->squadId(), userId, accept);
     co_await Answered(call);
-    if (!call.success()) co_return InfoDialog::Show(Texts::ConnectionError(), Texts::FailedCServer(), Medium);
     LeagueManager::squad()->ReloadAfterChange();
+    if (!call.success()) co_return InfoDialog::Show(Texts::ConnectionError(), Texts::FailedCServer(), Medium);
     if (call.result()) {
         const JoinSquadState result = accept ? JoinSquadState::Joined : JoinSquadState::Rejected;
         const JoinAnswer answer{LeagueManager::squad()->icon(), LeagueManager::squad()->name(), result};
