@@ -1,5 +1,6 @@
 #include "servers/web/Inbox.h"
 
+#include "servers/web/Friends.h"
 #include "servers/web/Methods.h"
 #include "servers/web/Players.h"
 #include "servers/web/madeup/Habits.h"
@@ -28,6 +29,10 @@ void Inbox::SendMessage(const MessageData& request) {
     const int64_t number = database_.AskOne(
         "INSERT INTO messages (sender, receiver, type, data, sent) VALUES (?, ?, ?, ?, ?) RETURNING number",
         {request.senderId, request.recieverId, request.type, request.data, Players::now()})["number"];
+    // The game of a player who rejects somebody for ever only sends this message.
+    if (request.type == MessageType::FriendshipBlock) {
+        friends_.CancelFriendship({request.senderId, request.recieverId, true});
+    }
     if (!isAnswered) return;
     const int64_t pause = Habits::FastestAnswer + number % (Habits::SlowestAnswer - Habits::FastestAnswer);
     database_.Run("UPDATE messages SET answered = sent + ? WHERE number = ?",

@@ -9,12 +9,14 @@
 
 namespace Olvex::Servers {
 
+class Friends;
 class Methods;
 class Players;
 
 class Inbox {
 public:
-    Inbox(Database& database, Players& players) : database_(database), players_(players) {}
+    Inbox(Database& database, Players& players, Friends& friends)
+        : database_(database), players_(players), friends_(friends) {}
 
     void Offer(Methods& methods);
 
@@ -29,6 +31,7 @@ private:
 
     Database& database_;
     Players& players_;
+    Friends& friends_;
 };
 
 } // namespace Olvex::Servers

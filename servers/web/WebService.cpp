@@ -114,7 +114,7 @@ struct WebService::Parts {
     Invasions invasions{database, players, rewards};
     Squads squads{database, players, seasons, invasions};
     Friends friends{database, players, rewards};
-    Inbox inbox{database, players};
+    Inbox inbox{database, players, friends};
     Company company{database, squads, friends, inbox};
     Adverts adverts{database, {sign.viewSecret, sign.videoSecret}};
 };

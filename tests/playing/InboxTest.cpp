@@ -117,6 +117,7 @@ TEST_P(InboxTour, OneOfEachKind) {
     Receive(SendCurrencyMessage({"Commander 1000107", CurrencyType::Loyalty, 30}));
     Receive(FriendshipCanceledMessage({friendId, "Sara"}));
     Receive(LastBattleCanceledMessage({friendId, arash}));
+    Reload();
     Receive(FriendshipBlockMessage({friendId, "Sara"}));
     Reload();
     player.Look("Full");
@@ -267,19 +268,26 @@ TEST_F(Inbox, FriendsAreAnswered) {
         Reload();
     };
     OpenInbox();
-    receive();
-    player.Tap("Friend request/RejectForever");
-    EXPECT_EQ(SentToFriend(), "5 9 ");
+    const auto areFriends = [&] {
+        ZubClient::IsFriends friends(OwnId(), friendId);
+        Wait(friends);
+        return friends.result();
+    };
     receive();
     game.Fail("MakeFriends");
     player.Tap("Friend request/Accept");
-    EXPECT_EQ(SentToFriend(), "5 9 ") << "nobody is told of what has failed";
+    EXPECT_EQ(SentToFriend(), "") << "nobody is told of what has failed";
     player.PressBack(); // closes the notice about the failure
     player.Tap("Friend request/Accept");
-    EXPECT_EQ(SentToFriend(), "5 9 5 ");
-    ZubClient::IsFriends friends(OwnId(), friendId);
-    Wait(friends);
-    EXPECT_TRUE(friends.result());
+    EXPECT_EQ(SentToFriend(), "5 ");
+    EXPECT_TRUE(areFriends());
+
+    receive();
+    player.Tap("Friend request/RejectForever");
+    EXPECT_EQ(SentToFriend(), "5 5 9 ");
+    EXPECT_FALSE(areFriends());
+    receive();
+    EXPECT_FALSE(player.Sees("Friend request"));
 
     SaveGame::profile().RegisterBattle(friendId);
     Receive(LastBattleCanceledMessage(notice()));

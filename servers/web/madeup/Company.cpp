@@ -85,9 +85,6 @@ void Company::Answer(const Database::Row& message) {
             if (!squad.empty()) squads_.JoinSquad({squad, receiver});
             return;
         }
-        case MessageType::FriendshipBlock:
-            friends_.CancelFriendship({sender, receiver, true});
-            return;
         default:
             return; // other messages need no answer
     }
