@@ -375,6 +375,18 @@ TEST_F(RelayLobby, WhoInvitesHearsTheAnswerAndHosts) {
     EXPECT_EQ(SceneLoader::battleScene(), BattleScene::Road);
 }
 
+TEST_F(RelayLobby, WhoElseHasInvitedThePlayerIsToldThatHeFights) {
+    InviteAnn(InviteBattleMode::FriendBattle);
+    const Ref<Peer> bob = &Peer::Join("bob");
+    Settle();
+    Say(*bob, Invitation());
+    EXPECT_EQ(bob->CountOf(MessageType::InviteBattleAnswer), 0);
+    AnnAnswers(Result::Accepted);
+    EXPECT_FALSE(Client().invitedMessage());
+    ASSERT_EQ(bob->CountOf(MessageType::InviteBattleAnswer), 1);
+    EXPECT_EQ(bob->Last<InviteBattleAnswerMSG>().result, Result::IsBusy);
+}
+
 TEST_F(RelayLobby, TwoWhoInviteEachOtherFightByTheInvitationOfTheSmallerId) {
     for (const bool isHost : {false, true}) {
         const std::string id = isHost ? "~" : "!";

@@ -161,6 +161,7 @@ void ClientManager::Take(const PlayerDisconnectedMSG& message) {
 
 void ClientManager::Take(const PrepareForBattleMSG& battle) {
     ForgetInviter(battle.yourOpponent);
+    RejectBattle(true); // if somebody else has invited the player, he would wait in vain
     // The other player's invitation has led to this battle, while the player's own one is still open at the relay.
     if (ownInvitation_) SendMessage(CancelInvitationMSG{*ownInvitation_});
     EndOwnInvitation();
