@@ -67,6 +67,18 @@ protected:
         ShowPage();
     }
 
+    std::string OpenSquadsChat() { // founds a squad; returns its id
+        ZubClient::CreateNewSquad squad("Night Owls", 17, 0, false, "");
+        player.WaitUntil([&] { return squad.done(); }, "the squad is founded");
+        SaveGame::profile().player()->squadId = squad.result().squadId;
+        LeagueManager::squad()->Reload();
+        player.WaitUntil([] { return LeagueManager::squad()->isLoaded(); }, "it is loaded");
+        player.Tap("Main page/Squad");
+        player.Tap("Discuss");
+        player.Wait(1);
+        return squad.result().squadId;
+    }
+
     std::string room() const { return TextMessageMSG::GetUserRoomId(OwnId(), ann->id); }
 
     void Say(const std::string& text) { Say(text, room(), RoomType::User); }
@@ -136,15 +148,7 @@ TEST_P(ChatTour, TwoPlayersAndASquad) {
     player.Look("Typing");
     player.Tap("Friends page/Back");
 
-    ZubClient::CreateNewSquad squad("Night Owls", 17, 0, false, "");
-    player.WaitUntil([&] { return squad.done(); }, "the squad is founded");
-    SaveGame::profile().player()->squadId = squad.result().squadId;
-    LeagueManager::squad()->Reload();
-    player.WaitUntil([] { return LeagueManager::squad()->isLoaded(); }, "it is loaded");
-    player.Tap("Main page/Squad");
-    player.Tap("Discuss");
-    player.Wait(1);
-    talk(squad.result().squadId, RoomType::Squad);
+    talk(OpenSquadsChat(), RoomType::Squad);
     player.Look("Squad");
     game.CutLine(true);
     player.WaitUntil([] { return !ClientManager::instance()->isConnected(); }, "the line is noticed to be cut");
@@ -200,6 +204,21 @@ TEST_F(Chat, WhatComesIntoAnotherRoomHidesNothingBeforeIt) {
     chat->setSelectedRoom(room());
     player.Wait(2);
     EXPECT_TRUE(Rows().ends_with("13! 14! 15! 16! ")) << Rows();
+}
+
+TEST_F(Chat, AnOpenSquadChatGoesOnWhenTheLineIsBack) {
+    Open();
+    const std::string squad = OpenSquadsChat();
+    const auto say = [&](const char* text) { Say(text, squad, RoomType::Squad); };
+    say("one");
+    ClientManager::instance()->Disconnect();
+    player.Wait(1);
+    say("two");
+    ClientManager::instance()->Connect();
+    player.Wait(1);
+    EXPECT_TRUE(player.Sees("one") && player.Sees("two"));
+    say("three");
+    EXPECT_TRUE(player.Sees("three"));
 }
 
 TEST_F(Chat, DeletionsReachBothSides) {

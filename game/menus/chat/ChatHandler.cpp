@@ -36,6 +36,7 @@ void ChatHandler::Created() {
     ClientManager::textReceived.Add(this, &ChatHandler::ReceiveMessage);
     ClientManager::textsReceived.Add(this, &ChatHandler::ReceiveMessage);
     ClientManager::textDeleted.Add(this, &ChatHandler::ReceiveMessage);
+    ClientManager::featuresReported.Add(this, &ChatHandler::OnConnected);
 }
 
 // ---- Whether the chat can be used ----
@@ -55,6 +56,11 @@ void ChatHandler::Disable(bool disable) {
 void ChatHandler::Enabled() {
     Disable(!isAvailable() || !isConnected());
     if (!isDisabled_) OnSelectedRoomChanged();
+}
+
+// The relay tells a new connection nothing of a squad's room until it is asked for its messages.
+void ChatHandler::OnConnected() {
+    if (running() && !isDisabled_) LoadNewMessages();
 }
 
 void ChatHandler::FrameStep() {
@@ -89,10 +95,14 @@ void ChatHandler::OnSelectedRoomChanged() {
     }
     scrollTo_ = 0;
     disableLoad_.End(); // usually scrolling down ends this pause, but the last room may have been too short for that
-    if (!selectedRoom_.empty()) LoadPreMessages(rooms_.at(selectedRoom_).maxMessageId, Newest);
+    LoadNewMessages();
 }
 
 // ---- Requests to the relay ----
+
+void ChatHandler::LoadNewMessages() {
+    if (!selectedRoom_.empty()) LoadPreMessages(rooms_.at(selectedRoom_).maxMessageId, Newest);
+}
 
 void ChatHandler::LoadPreMessages() {
     if (!selectedRoom_.empty()) LoadPreMessages(0, rooms_.at(selectedRoom_).minMessageId);

@@ -71,6 +71,8 @@ private:
     bool isConnected() const;
     void Disable(bool disable);
     void OnSelectedRoomChanged();
+    void OnConnected();
+    void LoadNewMessages();
     void LoadPreMessages(uint32_t minId, uint32_t maxId);
     void AddMessage(const Zub::MPServer::TextMessageMSG& message);
     void Remove(const std::string& roomId, uint32_t messageId);

@@ -171,6 +171,7 @@ void ClientManager::Take(const FeatureStateMSG& features) {
     arenaEnable = features.arena;
     groupChatEnable = features.groupChat;
     userChatEnable = features.userChat;
+    featuresReported();
 }
 
 void ClientManager::Take(const StoreStateMSG& message) {

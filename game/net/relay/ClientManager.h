@@ -33,6 +33,8 @@ public:
     static inline bool arenaEnable = false;
     static inline bool groupChatEnable = false;
     static inline bool userChatEnable = false;
+    // Raised on each new connection. What is sent before may be lost, since the relay doesn't know the player yet.
+    static inline Engine::Event<> featuresReported;
 
     // ---- The connection ----
 
