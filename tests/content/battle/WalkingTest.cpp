@@ -217,6 +217,20 @@ TEST_F(OnFoot, TheSecondAtACoverMakesDoWithBeingNearIt) {
     EXPECT_EQ(low->actor, &second.walker) << "who leaves frees only what is his";
 }
 
+TEST_F(OnFoot, WhoIsPushedALittleFromHisOccupiedCoverArrivesAllTheSame) {
+    const Vector3 cover = low->place().position();
+    MakeFigure(cover + Vector3{-0.22f, 0, -0.1f});
+    const Figure commander = MakeFigure({-5, 0, -0.2f});
+    commander.walker.setRecoverIfStuck(false);
+    commander.input.setChangeCover(low);
+    ASSERT_TRUE(Within(3, [&] { return commander.distanceTo(*low) < 1.42f; }));
+    Play(0.5f);
+    commander.object.place().setPosition(commander.position() + (commander.position() - cover).normalized() * 0.12f);
+    Play(0.1f);
+    ASSERT_GT(commander.distanceTo(*low), commander.walker.slipCoverStopDistance);
+    EXPECT_TRUE(Within(5, [&] { return commander.body().isInCover && !commander.walker.isGoingToCover(); }));
+}
+
 TEST_F(OnFoot, OfTwoWhoChooseOneCoverAtOnceOneRunsToItsNeighbour) {
     Cover& beside = AddCover({2.5f, 0, -4}, CoverDirection::Center, Posture::Standing);
     open->link()->links[6].visible = &beside;

@@ -24,6 +24,10 @@ constexpr int LastAvoidancePriority = 99;
 constexpr float ResumeDistance = 0.5f; // metres from its cover beyond which it walks back after a pause
 constexpr float SlipTurn = 45;         // degrees that it must turn in its cover to slide in
 
+// Who finds somebody in his cover stops about where he would begin to slide. A little farther away he is there, too, or
+// he would wait for ever. As a factor of that distance.
+constexpr float KeptOutReach = 1.2f;
+
 // If two figures choose the same cover at the same moment, the second one takes a neighbour.
 void AvoidTakenCover(const CoverWalker& walker) {
     const Cover* wanted = walker.input().changeCover();
@@ -267,7 +271,7 @@ void CoverWalker::StepToCover() {
     facing_.Lean(*currentCover(), posture()); // also on arrival, or he would aim into his wall
 
     ++gotoCoverSection_;
-    const bool isKeptOut = progress_.IsKeptOut(distanceToCover() <= slipCoverStopDistance);
+    const bool isKeptOut = progress_.IsKeptOut(distanceToCover() <= KeptOutReach * slipCoverStopDistance);
     if (isKeptOut || distanceToCover() <= coverStopDistance * (input_->runMode() ? 1 : 0.5f)) {
         isGoingToCover_ = false;
         UpdateAngleRelativeToCover();
