@@ -116,8 +116,9 @@ CreateSquadOutput Squads::CreateNewSquad(const NewSquadInput& request) {
     // No later squad may get the same id: the relay's chats and players' letters still name those that are gone.
     const std::string id = database_.AskOne(
         "INSERT INTO squads (id, name, icon, message, longitude, latitude, min_medals, asks_first)"
-        " VALUES (lower(hex(randomblob(8))), ?, ?, ?, ?, ?, ?, ?) RETURNING id",
-        {request.name, request.icon, request.message, std::isfinite(request.longitude) ? request.longitude : 0,
+        " SELECT (ifnull(max(number), 0) + 1001) || '-' || ?, ?, ?, ?, ?, ?, ?, ? FROM squads RETURNING id",
+        {Players::now(), request.name, request.icon, request.message,
+         std::isfinite(request.longitude) ? request.longitude : 0,
          std::isfinite(request.latitude) ? request.latitude : 0, request.minAllTimeMedals,
          request.memberNeedAccepted})["id"];
     PutInto(request.leaderUserId, id, Leader);
@@ -339,7 +340,8 @@ bool Squads::LeaveSquad(const LeaveJoinSquadInput& request) {
         database_.Run("DELETE FROM squads WHERE id = ?", {request.squadId});
         database_.Run("DELETE FROM join_requests WHERE squad = ?", {request.squadId});
         // Not deleted, since the next invasion would get the same number, and with it the damage done in this one.
-        database_.Run("UPDATE invasions SET finished = 1 WHERE sender = ?1 OR target = ?1", {request.squadId});
+        database_.Run("UPDATE invasions SET finished = 1, end_time = start_time WHERE sender = ?1 OR target = ?1",
+                      {request.squadId});
     }
     return true;
 }

@@ -201,9 +201,12 @@ TEST_F(SeveralGames, TheGuestsOfAKilledGameHoldUpNoOther) {
     Kill({CloseFirst()});
     Start("other");
     EXPECT_TRUE(EndsSoon(CloseLast()));
-    EXPECT_EQ(Start("killed"), killed);
-    CloseLast();
-    EXPECT_EQ(ServersIn(Start("another guest")), ServersIn(killed)) << "the guest has played on, and still needs it";
+    const std::string again = Start("killed");
+    EXPECT_EQ(RelayIn(again), RelayIn(killed));
+    const pid_t host = CloseLast();
+    EXPECT_EQ(ServersIn(Start("another guest")), ServersIn(again)) << "the guest has played on, and still needs it";
+    End();
+    EXPECT_TRUE(EndsSoon(host));
 }
 
 TEST_F(SeveralGames, PlayersOfTwoServicesAreKeptApart) {

@@ -20,6 +20,6 @@ void AddGoldenCase(Home& home); // on the main page
 Game::UpgradeInProgressDialog& AddUpgradeInProgressDialog(Framework::MenuManager& menu);
 Game::TimeBoosterDialog& AddTimeBoosterDialog(Framework::MenuManager& menu);
 
-Game::PiggyBankNote& AddPiggyBankNote(Engine::Object& parent); // slides in from the top
+Game::PiggyBankNote& AddPiggyBankNote(Engine::Object& parent);
 
 } // namespace Olvex::Content::Menus
