@@ -41,7 +41,7 @@ constexpr Engine::Color Rusher = Paint(0x2b5cc1);
 constexpr Engine::Color Explosive = Paint(0xe2794c);
 constexpr Engine::Color Neutral = Paint(0x93add6);
 
-// Mixed with white or with Ink.
+// `by` is the share of White or Ink in the mixture, from 0 to 1.
 constexpr Engine::Color Lighter(const Engine::Color& color, float by) { return Engine::Color::Lerp(color, White, by); }
 constexpr Engine::Color Darker(const Engine::Color& color, float by) { return Engine::Color::Lerp(color, Ink, by); }
 

@@ -133,7 +133,7 @@ void XmlElement::RemoveAll() {
     attributes_.clear();
 }
 
-// Except in empty elements, there is a space before the closing bracket of each tag.
+// The space before each closing bracket means nothing. It is there because stored files have always had it.
 void XmlElement::Write(std::string& xml) const {
     xml += '<';
     xml += name_;

@@ -17,9 +17,9 @@ class OpponentController;
 class PlayerController;
 
 // Counts the device's ticks, so neither slow motion nor a pause stops it, and nobody can change it by setting a clock.
-// Only in missions and invasions on one device it shows the time in which there was fighting, by which they are
-// decided. When a battle of two commanders runs out of time, both lose health until one of them is dead. In the boot
-// camp, which has no time limit, it deactivates its object.
+// Missions and invasions on one device are the exception: their time decides them, so a pause stops it. When a battle
+// of two commanders runs out of time, both lose health until one of them is dead. In the boot camp, which has no time
+// limit, it deactivates its object.
 class BattleTimer : public Engine::Component {
 public:
     static BattleTimer* instance() { return instance_.get(); } // of the loaded battle, or none

@@ -32,9 +32,9 @@ void Offer(Framework::Dialog& dialog) {
     if (!IsEnabled() && !dialog.isBusy()) dialog.ShowDialog();
 }
 
-// Continues with the other record as on a new device, and takes over nothing of the present player. The reset local
-// record has only a placeholder as its user id. So it can't be uploaded over the other record, which replaces it when
-// the game starts again.
+// Continues with the other record as on a new device, and takes over nothing of the present player. The other record
+// comes from the service when the game starts again. Until then the empty local one can't be uploaded over it: only the
+// profile knows the new user id, and the record for the service still has that of a new player, "user".
 void SwitchTo(const std::string& userId, const std::string& address) {
     SaveGame::myInstance()->ResetSaveGame();
     Profile& profile = SaveGame::profile();

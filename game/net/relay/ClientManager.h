@@ -92,7 +92,7 @@ public:
     // The first two arguments are the other player's id and name.
     static inline Engine::Event<const std::string&, const std::string&, InviteBattleMode, bool /*equal*/> invited;
     static inline Engine::Event<const std::string&, const std::string&, InviteBattleMode, InvittationResult> answered;
-    // Withdrawn by the inviter; also sent when the player's own invitation ends with the connection.
+    // The inviter has withdrawn, or the connection has ended with an invitation of either side still unanswered.
     static inline Engine::Event<> inviteCanceled;
 
     // ---- The course of a battle ----

@@ -8,8 +8,8 @@ namespace Olvex::Game {
 
 class ToyotaGunner;
 
-// The pickup makes no decisions: its gunner fires the gun. On both devices the pickup only replaces a dead gunner. Its
-// ability is the chance that the gunner picks a flying target.
+// Its gunner picks the targets and fires the gun; the pickup itself only gets a new gunner when he dies. In a battle of
+// two devices each device does that by itself. The ability is the chance that the gunner picks a flying target.
 class DefenderToyota : public VehicleUnit {
 public:
     Engine::Ref<Engine::Object> gunnerSoldierPrefab; // a template with a ToyotaGunner
