@@ -216,8 +216,10 @@ bool TextBlock::Break(float limit) {
     size_t needAt = 0;
     const auto end = [&](size_t at, const Length& used) {
         lines_.push_back({begin, at, 0, 0, used.inked});
-        begin = breakAt = needAt = at;
+        begin = breakAt = at;
         length.all = length.inked = Math::Max(length.all - used.all, 0);
+        lengthAtNeed.all -= used.all;
+        lengthAtNeed.inked -= used.all;
     };
 
     for (size_t i = 0; i < characters_.size(); ++i) {

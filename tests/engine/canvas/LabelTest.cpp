@@ -143,12 +143,23 @@ TEST(Label, WrapsAtItsWidth) {
 }
 
 // In another language's sentence. Its words are drawn from right to left, so the second one comes first in the text.
-TEST(Label, KeepsAPersianNameInOneLine) {
-    const std::string second = "\uFE8F\uFE81", first = "\uFEAD\uFEA9";
-    Label& label = MakeLabel("Hello " + second + " " + first);
-    label.rect().setSize({Font::Default()->WidthOf("Hello " + second, label.fontSize()) + 1, 100});
-    ASSERT_EQ(label.block().lines().size(), 2u);
-    EXPECT_EQ(LinesOf(label)[0], "Hello");
+TEST(Label, KeepsAPersianNameInOneLineOrAtLeastItsWords) {
+    const std::string second = "\uFE8F\uFE81\uFE8F\uFE81", first = "\uFEAD\uFEA9\uFEAD\uFEA9\uFEAD\uFEA9";
+    const std::string name = second + " " + first;
+    const struct {
+        std::string text, widest;
+        std::vector<size_t> lines;
+    } cases[] = {
+        {"Hello " + name, name, {6, 11}},
+        {"H " + name + " Hello", "H " + second, {2, 5, 7, 5}},
+    };
+    for (const auto& [text, widest, lines] : cases) {
+        Label& label = MakeLabel(text);
+        label.rect().setSize({Font::Default()->WidthOf(widest, label.fontSize()) + 1, 100});
+        std::vector<size_t> lengths;
+        for (const TextBlock::Line& line : label.block().lines()) lengths.push_back(line.end - line.begin);
+        EXPECT_EQ(lengths, lines) << text;
+    }
 }
 
 TEST(Label, BreaksEastAsianLinesByTheirRules) {
