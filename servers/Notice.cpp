@@ -30,9 +30,11 @@ std::optional<Notice> Read(const std::string& place) {
 }
 
 // The guests of a killed game stay in its place. Its next run serves them again, but any other game would wait for them
-// at its end.
-bool HasGuestsOfAnother(const std::string& place, const std::string& folder) {
-    return Engine::Presence::IsAnyIn(place) && !Files::ReadText(FileIn(place)).starts_with(folder + "\n");
+// at its end. If its folder was renamed, it is known by its port.
+bool HasGuestsOfAnother(const std::string& place, const Notice& notice) {
+    if (!Engine::Presence::IsAnyIn(place)) return false;
+    const std::string last = Files::ReadText(FileIn(place));
+    return !last.starts_with(notice.folder + "\n") && !last.ends_with("\n" + std::to_string(notice.relayPort));
 }
 
 } // namespace
@@ -61,7 +63,7 @@ std::unique_ptr<Engine::FolderLock> Notice::Post() const {
         const std::string place = PlaceOf(number);
         Files::CreateFolder(place);
         auto lock = std::make_unique<Engine::FolderLock>(place);
-        if (!lock->held() || HasGuestsOfAnother(place, folder)) continue;
+        if (!lock->held() || HasGuestsOfAnother(place, *this)) continue;
         Files::Replace(FileIn(place), Engine::Join({folder, webAddress, std::to_string(relayPort)}, "\n"));
         return lock;
     }

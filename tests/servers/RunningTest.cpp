@@ -201,7 +201,8 @@ TEST_F(SeveralGames, TheGuestsOfAKilledGameHoldUpNoOther) {
     Kill({CloseFirst()});
     Start("other");
     EXPECT_TRUE(EndsSoon(CloseLast()));
-    const std::string again = Start("killed");
+    std::filesystem::rename("killed", "renamed");
+    const std::string again = Start("renamed");
     EXPECT_EQ(RelayIn(again), RelayIn(killed));
     const pid_t host = CloseLast();
     EXPECT_EQ(ServersIn(Start("another guest")), ServersIn(again)) << "the guest has played on, and still needs it";
