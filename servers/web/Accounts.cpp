@@ -321,27 +321,24 @@ SaveOnlineResultData Accounts::VerifyVCode(const EnableSaveOnlineData& request) 
         return {.error = SaveOnlineErrorType::InvalidCode};
     }
 
-    const Database::Row owner = OwnerOf(request.email);
-    const bool hasAccount = players_.Exists(request.userId);
-    if (owner && hasAccount) {
-        database_.Run("INSERT OR REPLACE INTO heirs (owner, heir) VALUES (?, ?)",
+    if (const Database::Row owner = OwnerOf(email)) {
+        database_.Run("INSERT OR REPLACE INTO heirs SELECT ?, id FROM players WHERE id = ? AND email = ''",
                       {owner["id"].As<std::string>(), request.userId});
+        return {.userId = owner["id"]};
     }
-    if (owner) return {.userId = owner["id"]};
-    if (!hasAccount) return {.error = SaveOnlineErrorType::SaveGameNotFound};
+    if (!players_.Exists(request.userId)) return {.error = SaveOnlineErrorType::SaveGameNotFound};
     database_.Run("UPDATE players SET email = ? WHERE id = ?", {email, request.userId});
-    database_.Run("DELETE FROM heirs WHERE heir = ?", {request.userId}); // he no longer waits for another address
     return {.userId = request.userId};
 }
 
-// Separates the player's account from his e-mail address. If other players have entered a code for this address
+// Separates the player's account from his e-mail address. If players without one have entered a code for this address
 // meanwhile, the last of them gets it.
 bool Accounts::DeleteSaveOnline(const std::string& userId) {
     const std::string email = players_.Require(userId)["email"];
     if (email.empty()) return false;
-    database_.Run("UPDATE players SET email = '' WHERE id = ?", {userId});
-    database_.Run("UPDATE players SET email = ? WHERE id = (SELECT heir FROM heirs WHERE owner = ? AND heir <> owner)",
+    database_.Run("UPDATE players SET email = ? WHERE email = '' AND id = (SELECT heir FROM heirs WHERE owner = ?)",
                   {email, userId});
+    database_.Run("UPDATE players SET email = '' WHERE id = ?", {userId});
     database_.Run("DELETE FROM heirs WHERE owner = ?", {userId});
     return true;
 }

@@ -721,9 +721,10 @@ TEST_F(WebServiceTest, AnAddressGoesToWhoStillWantsItWhenItsOwnerGivesItUp) {
     EXPECT_EQ(enter("family@example.org"), owner);
     const std::string heir = NewPlayer();
     EXPECT_EQ(enter("family@example.org"), owner);
-    const std::string other = NewPlayer();
+    const std::string other = NewPlayer(); // he leaves the address to its owner, also when he enters it once more
     EXPECT_EQ(enter("family@example.org"), owner);
-    EXPECT_EQ(enter("other@example.org"), other); // he has left the first address to its owner
+    EXPECT_EQ(enter("other@example.org"), other);
+    EXPECT_EQ(enter("family@example.org"), owner);
 
     EXPECT_TRUE(Result(DeleteSaveOnline(owner)));
     EXPECT_EQ(addressOf(other), "other@example.org");
