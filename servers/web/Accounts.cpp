@@ -289,10 +289,11 @@ PlayerCurrencyData Accounts::GetPlayerCurrency(const std::string& userId) {
 
 // ---- The cloud save ----
 
-// Addresses are stored in lower case, since a phone's keyboard begins a text with a capital letter. Those that earlier
-// versions stored are found as they were typed.
+// Addresses are stored in lower case, since a phone's keyboard begins a text with a capital letter. Earlier versions
+// took "Sara@" and "sara@" for two. If two players have them, the address opens the account that was played last.
 Database::Row Accounts::OwnerOf(const std::string& email) {
-    return database_.AskOne("SELECT id FROM players WHERE email IN (?, ?)", {email, Engine::ToLower(email)});
+    return database_.AskOne("SELECT id FROM players WHERE email = ? ORDER BY active_until DESC",
+                            {Engine::ToLower(email)});
 }
 
 // Sends a code to an address. A player without an account may only ask for an address that belongs to one.

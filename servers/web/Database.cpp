@@ -6,6 +6,7 @@
 #include <system_error>
 
 #include "engine/storage/Files.h"
+#include "engine/text/Text.h"
 #include "framework/text/persian/PlainLetters.h"
 
 namespace Olvex::Servers {
@@ -55,9 +56,10 @@ std::string_view TextOf(sqlite3_value* value) {
     return {text, static_cast<size_t>(sqlite3_value_bytes(value))};
 }
 
-void Plain(sqlite3_context* context, int, sqlite3_value** values) {
-    const std::string plain = Framework::PlainLetters(TextOf(values[0]));
-    sqlite3_result_text64(context, plain.data(), plain.size(), SQLITE_TRANSIENT, SQLITE_UTF8);
+template <std::string (*Convert)(std::string_view)>
+void Converted(sqlite3_context* context, int, sqlite3_value** values) {
+    const std::string text = Convert(TextOf(values[0]));
+    sqlite3_result_text64(context, text.data(), text.size(), SQLITE_TRANSIENT, SQLITE_UTF8);
 }
 
 void HasWords(sqlite3_context* context, int, sqlite3_value** values) {
@@ -93,7 +95,8 @@ Database::Database(const std::string& file) : database_(nullptr, &sqlite3_close)
         constexpr int Kind = SQLITE_UTF8 | SQLITE_DETERMINISTIC;
         Require(sqlite3_create_function(opened, name, values, Kind, nullptr, function, nullptr, nullptr) == SQLITE_OK);
     };
-    define("plain", 1, Plain);
+    define("plain", 1, Converted<Framework::PlainLetters>);
+    define("lower", 1, Converted<Engine::ToLower>);
     define("has_words", 2, HasWords);
     RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL"); // acknowledged changes survive a power cut
 }

@@ -2,7 +2,8 @@
 //
 //     for (const Database::Row& row : database.Ask("SELECT name FROM players WHERE league = ?", {league})) ...
 //
-// Statements can also call plain(name) and has_words(plain_name, plain_words): see PlainLetters.h.
+// Statements can also call plain(name) and has_words(plain_name, plain_words): see PlainLetters.h. Their lower(text)
+// knows the letters of every script.
 #pragma once
 
 #include <concepts>

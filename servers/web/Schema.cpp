@@ -62,6 +62,9 @@ constexpr const char* Steps[] = {
     "ALTER TABLE players ADD COLUMN plain_name TEXT NOT NULL DEFAULT '';"
     "ALTER TABLE squads ADD COLUMN plain_name TEXT NOT NULL DEFAULT '';"
     "DROP INDEX IF EXISTS players_by_time",
+    // Earlier versions deleted invasions without their damage, and stored addresses as they were typed.
+    "DELETE FROM invasion_damage WHERE invasion NOT IN (SELECT number FROM invasions);"
+    "UPDATE players SET email = lower(email) WHERE email <> ''",
 };
 static_assert(std::size(Steps) == SchemaVersion);
 

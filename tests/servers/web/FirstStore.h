@@ -165,7 +165,7 @@ WITH RECURSIVE places (place) AS (SELECT 1 UNION ALL SELECT place + 1 FROM place
 INSERT INTO players (id, made_up, name, data, info, squad, medals)
     SELECT 1000000 + place, 1, 'Made up ' || place, x'', x'', iif(place < 7, '1001', ''), 5 FROM places;
 INSERT INTO players (id, name, data, info, power, xp, rank, golds, cash, league, medals, all_medals, email, squad, degree)
-    VALUES ('1000101', 'Sara', x'01', x'02', 3000, 5000, 21, 70, 9000, 4, 12, 340, 'sara@example.org', '1001', 2),
+    VALUES ('1000101', 'Sara', x'01', x'02', 3000, 5000, 21, 70, 9000, 4, 12, 340, 'SARÁ@Example.org', '1001', 2),
         ('1000102', 'Omid', x'01', x'02', 3000, 5000, 21, 0, 0, 4, 0, 0, '', 'own', 1);
 INSERT INTO squads (id, name, message) VALUES ('own', 'Olives', 'Welcome');
 INSERT INTO friends VALUES ('1000101', '1000102'), ('1000102', '1000101'), ('1000101', '1000001'),
@@ -173,6 +173,8 @@ INSERT INTO friends VALUES ('1000101', '1000102'), ('1000102', '1000101'), ('100
 INSERT INTO messages (sender, receiver, type, data) VALUES ('1000102', '1000101', 1, x'03');
 INSERT INTO rewards (player, kind, record) VALUES ('1000101', 1, x'04');
 INSERT INTO join_requests (player, squad) VALUES ('1000102', '1002');
+INSERT INTO invasions VALUES (1, '1002', 'own', 3, 1, 2, 5000, 0, 0);
+INSERT INTO invasion_damage VALUES (1, '1000102', 70), (2, '1000102', 4000); -- the second invasion was deleted
 INSERT INTO seasons VALUES (1, 4, 1);
 PRAGMA user_version = 1;
 )";

@@ -730,6 +730,11 @@ TEST_F(WebServiceTest, AnAddressGoesToWhoStillWantsItWhenItsOwnerGivesItUp) {
     EXPECT_EQ(addressOf(other), "other@example.org");
     id = heir;
     EXPECT_EQ(enter("family@example.org"), heir);
+
+    clock.Advance(Hour);
+    const std::string last = NewPlayer();
+    store.Run("UPDATE players SET email = 'family@example.org' WHERE id = ?", {last}); // as earlier versions could do
+    EXPECT_EQ(enter("family@example.org"), last);
 }
 
 TEST_F(WebServiceTest, WrongCodesCountForTheAddressUntilTheyAreForgiven) {
@@ -829,13 +834,14 @@ TEST_F(WebServiceTest, AnUpdateKeepsAllThatIsStored) {
         EXPECT_EQ(sara[column].As<int>(), value) << column;
     }
     EXPECT_EQ(sara["save"].As<std::string>(), "01");
-    EXPECT_EQ(sara["email"].As<std::string>(), "sara@example.org");
+    EXPECT_EQ(sara["email"].As<std::string>(), "sará@example.org") << "as addresses are looked for";
     EXPECT_EQ(number("SELECT count(*) AS number FROM friends JOIN players ON id = friend WHERE player = '1000101'"), 2);
     EXPECT_EQ(number("SELECT count(*) AS number FROM messages JOIN rewards ON player = receiver"), 1);
     EXPECT_EQ(
         number("SELECT count(*) AS number FROM players JOIN squads ON squads.id = squad WHERE NOT players.made_up"), 2);
     EXPECT_EQ(number("SELECT count(*) AS number FROM players WHERE made_up AND lived_until > 0"), 100);
     EXPECT_EQ(number("SELECT members AS number FROM squads WHERE id = 'own'"), 1);
+    EXPECT_EQ(number("SELECT sum(damage) AS number FROM invasion_damage"), 70) << "the next invader would be wounded";
 }
 
 TEST_F(WebServiceTest, AnUpdateGoesOnWhereAFirstStartWasKilled) {
