@@ -6,6 +6,7 @@
 #include "engine/text/NumberText.h"
 #include "engine/text/Text.h"
 #include "engine/time/TimeSpan.h"
+#include "framework/core/Utility.h"
 #include "framework/io/RecordTable.h"
 #include "framework/io/SaveUtil.h"
 #include "game/state/player/Profile.h"
@@ -298,8 +299,7 @@ Database::Row Accounts::OwnerOf(const std::string& email) {
 
 // Sends a code to an address. A player without an account may only ask for an address that belongs to one.
 bool Accounts::RequestVCode(const EnableSaveOnlineData& request) {
-    const size_t at = request.email.find('@');
-    if (at == 0 || at == std::string::npos || at + 1 == request.email.size()) return false;
+    if (!Framework::Utility::IsEmailValid(request.email)) return false;
     if (!players_.Exists(request.userId) && !OwnerOf(request.email)) return false;
     database_.Run(
         "INSERT INTO mails (email, code, valid_until) VALUES (?, ?, ?)"

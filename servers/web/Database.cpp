@@ -20,8 +20,10 @@ struct Bind {
     int operator()(std::monostate) const { return sqlite3_bind_null(statement, place); }
     int operator()(int64_t number) const { return sqlite3_bind_int64(statement, place, number); }
     int operator()(double number) const { return sqlite3_bind_double(statement, place, number); }
+    // SQLite compares some texts only up to a zero byte, so two names would count as the same.
     int operator()(const std::string& text) const {
-        return sqlite3_bind_text64(statement, place, text.data(), text.size(), SQLITE_TRANSIENT, SQLITE_UTF8);
+        const std::string whole = Engine::ReplaceAll(text, {"\0", 1}, "\uFFFD");
+        return sqlite3_bind_text64(statement, place, whole.data(), whole.size(), SQLITE_TRANSIENT, SQLITE_UTF8);
     }
     int operator()(const Database::Bytes& bytes) const {
         if (bytes.empty()) return sqlite3_bind_zeroblob(statement, place, 0);
@@ -62,8 +64,11 @@ void Converted(sqlite3_context* context, int, sqlite3_value** values) {
     sqlite3_result_text64(context, text.data(), text.size(), SQLITE_TRANSIENT, SQLITE_UTF8);
 }
 
+// No name has so many letters, and looking for thousands of words in each name would take seconds.
 void HasWords(sqlite3_context* context, int, sqlite3_value** values) {
-    sqlite3_result_int(context, Framework::HasWords(TextOf(values[0]), TextOf(values[1])));
+    constexpr size_t LongestSearch = 200; // bytes
+    const std::string_view words = TextOf(values[1]);
+    sqlite3_result_int(context, words.size() <= LongestSearch && Framework::HasWords(TextOf(values[0]), words));
 }
 
 // The system's error code if the device can't read the file or its log, else 0. SQLite reports both cases as damage.

@@ -655,6 +655,16 @@ TEST_F(WebServiceTest, ANameIsFoundHoweverItIsTyped) {
     EXPECT_EQ(Result(SearchSquad("nobody", 0)).squads.size(), 0);
 }
 
+// Each of so many words would be looked for in each name.
+TEST_F(WebServiceTest, ASearchThatIsLongerThanAnyNameFindsNobody) {
+    for (const auto& [words, isShort] : std::map<int, bool>{{3, true}, {11'000, false}}) {
+        std::string name;
+        for (int i = 0; i < words; ++i) name += "e ";
+        EXPECT_EQ(Result(SearchPlayer(name, 0, false, 0)).users.empty(), !isShort) << words;
+        EXPECT_EQ(Result(SearchSquad(name, 0)).squads.empty(), !isShort) << words;
+    }
+}
+
 // Two squads must not look alike. The leader may still write his own squad's name differently.
 TEST_F(WebServiceTest, ASquadsNameIsTakenHoweverItIsWritten) {
     const auto found = [](const std::string& name) { return Result(CreateNewSquad(name, 1, 0, false, "")).result; };
@@ -666,6 +676,10 @@ TEST_F(WebServiceTest, ASquadsNameIsTakenHoweverItIsWritten) {
     };
     NewPlayer();
     EXPECT_EQ(found("Волки"), CreateSquadResult::Success);
+    for (const char last : {'1', '2'}) {
+        NewPlayer();
+        EXPECT_EQ(found(std::string("Lions\0", 6) + last), CreateSquadResult::Success) << "a zero byte ends no name";
+    }
     NewPlayer();
     for (const char* name : {"волки", " Волки ", "ВОЛКИ\u200E"}) {
         EXPECT_EQ(found(name), CreateSquadResult::NameIsAlreadyTaken) << name;
