@@ -10,6 +10,9 @@ from pathlib import Path
 
 ROOT = Path(__file__).parents[2]
 
+# A machine that takes files for something else than UTF-8.
+FOREIGN = os.environ | {"LC_ALL": "C", "PYTHONCOERCECLOCALE": "0", "PYTHONUTF8": "0"}
+
 PROJECT = """cmake_minimum_required(VERSION 3.25)
 project(Sample NONE)
 file(WRITE ${PROJECT_BINARY_DIR}/made "${PROJECT_SOURCE_DIR}")
@@ -83,13 +86,13 @@ class Batches(Folder):
         self.sources = [self.house / f"game/hud/{name}.cpp" for name in "ABCD"]
         self.sources[0].parent.mkdir(parents=True)
         for source in self.sources:
-            source.write_text(f'#include "game/hud/{source.stem}.h"\n')
+            source.write_text(f'#include "game/hud/{source.stem}.h" // 漢字\n', encoding="utf-8")
             os.utime(source, (time.time() - 100,) * 2)
 
     def compiled(self, *options):
         """What is compiled alone, and how many batches."""
-        done = subprocess.run([self.house / "tools/batches", *options, self.folder, *self.sources], capture_output=True,
-                              text=True, check=True)
+        done = subprocess.run([self.house / "tools/batches", *options, self.folder, *self.sources], env=FOREIGN,
+                              capture_output=True, text=True, check=True)
         paths = [Path(path) for path in done.stdout.split(";")]
         return {path.stem for path in paths if path in self.sources}, sum(path not in self.sources for path in paths)
 
@@ -123,7 +126,7 @@ class Programs(Folder):
     def test_those_that_have_such_tests(self):
         house = self.make_house("house")
         for path, text in {
-            "engine/DoorTest.cpp": "TEST(Door, Opens) {}\nTEST_F(DoorTest, Closes) {}\n",
+            "engine/DoorTest.cpp": "// 漢字\nTEST(Door, Opens) {}\nTEST_F(DoorTest, Closes) {}\n",
             "game/KeyTest.cpp": 'TEST_P(Key, Fits) {}\nINSTANTIATE_TEST_SUITE_P(Each, Key, Values("Gold"));\n',
             "playing/ShopTest.cpp": "TEST_P(ShopTour, Offers) {}\nTOUR(ShopTour);\n",
             "player/Tour.cpp": "Persian",
@@ -131,7 +134,7 @@ class Programs(Folder):
             "CMakeLists.txt": "add_sample(Duel.Door olvex-duel door)\n",
         }.items():
             (house / "tests" / path).parent.mkdir(parents=True, exist_ok=True)
-            (house / "tests" / path).write_text(text)
+            (house / "tests" / path).write_text(text, encoding="utf-8")
         for pattern, programs in {
             "Door": "engine-tests tools-tests olvex-duel",
             "^Door.Opens$": "engine-tests",
@@ -141,7 +144,8 @@ class Programs(Folder):
             "Windwo": None,
         }.items():
             with self.subTest(pattern=pattern):
-                found = subprocess.run([house / "tools/test-programs", pattern], capture_output=True, text=True)
+                found = subprocess.run([house / "tools/test-programs", pattern], env=FOREIGN, capture_output=True,
+                                       text=True)
                 self.assertEqual(found.stdout.strip() if found.returncode == 0 else None, programs)
 
 
