@@ -72,19 +72,28 @@ configure() {
 # Whether packages can be installed without a question.
 can_install() { [ "$(id -u)" = 0 ] || sudo -n true 2>/dev/null; }
 
-# run_ninja FOLDER [TARGET...]: shows its progress on a terminal, elsewhere only errors.
+# run_ninja FOLDER [TARGET...]: shows its progress on a terminal, elsewhere only errors. FOLDER/log keeps all it says.
 run_ninja() {
-  if [ -t 2 ]; then
-    ninja -C "$@" >&2
-  else
-    ninja --quiet -C "$@" 2>&1 | sed -E '/^ninja: no work to do|^-- /d' >&2
-  fi
+  ninja -C "$@" 2>&1 | tee "$1/log" |
+    if [ -t 2 ]; then show_steps; else sed -E '/^\[[0-9]+\/[0-9]+\] |^ninja: (Entering|no work)|^-- /d'; fi >&2
+}
+
+# Of the steps that ninja has done, only the last one is seen, below all else that it says.
+show_steps() {
+  local line columns
+  columns=$(stty size <&2 | cut -d ' ' -f 2)
+  while IFS= read -r line; do
+    [[ $line =~ ^\[[0-9]+/[0-9]+\]\  ]] && line=${line:0:columns - 1} || line+=$'\n'
+    printf '\r\e[K%s' "$line"
+  done
+  printf '\r\e[K'
 }
 
 # build PRESET [TARGET...]: leaves the result in build/PRESET. Who starts two games at once waits for the other build.
 build() {
   mkdir -p "$root/build"
-  (flock 9 && build_alone "$@") 9>"$root/build/lock"
+  (flock 9 2>/dev/null || true # some shared folders have no locks
+    build_alone "$@") 9>"$root/build/lock"
 }
 
 build_alone() {
@@ -110,7 +119,7 @@ build_alone() {
     run_ninja "$folder" "$@" && return
     [ $? = 1 ] && [ -d "$folder/batches" ] || return 1 # it was interrupted, or the sources are to blame
     # Those that clash only within a batch are compiled one by one from now on.
-    ninja --quiet -C "$folder" "$@" 2>&1 | "$root/tools/batches" --part "$folder" >&2 || return 1
+    "$root/tools/batches" --part "$folder" <"$folder/log" >&2 || return 1
   done
   return 1
 }

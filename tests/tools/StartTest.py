@@ -35,9 +35,9 @@ class Folder(unittest.TestCase):
 
 
 class Building(Folder):
-    def begin(self, house):
+    def begin(self, house, setting=":"):
         # The fonts and icons are taken for installed.
-        script = '. tools/setup.sh; install_node_packages() { :; }; build release sample'
+        script = f". tools/setup.sh; install_node_packages() {{ :; }}; {setting}; build release sample"
         environment = os.environ | {"XDG_CACHE_HOME": str(self.scratch / "cache"), "CCACHE_DISABLE": "1"}
         return subprocess.Popen(["bash", "-c", script], cwd=house, env=environment, text=True, stdout=subprocess.PIPE,
                                 stderr=subprocess.STDOUT)
@@ -76,6 +76,29 @@ class Building(Folder):
         (house / "CMakeLists.txt").write_text(PROJECT + alone)
         for build in [self.begin(house), self.begin(house)]:
             self.end(house, build)
+
+    def test_builds_where_files_cannot_be_locked(self):
+        house = self.make_project("house")
+        self.end(house, self.begin(house, "flock() { return 71; }"))
+
+    def test_compiles_a_second_time_only_what_clashes_in_a_batch(self):
+        for compiled, times in [("batches/game-0.cpp.o", 2), ("game/Faulty.cpp.o", 1)]:
+            with self.subTest(compiled=compiled):
+                house = self.make_project(compiled.split("/")[0])
+                batch = house / "build/release/batches/game-0.cpp"
+                batch.parent.mkdir(parents=True)
+                batch.write_text('#include "game/A.cpp"\n#include "game/B.cpp"\n')
+                compiler = house / "compiler"
+                compiler.write_text("#!/bin/sh\necho >>times; grep game/A.cpp batches/parted")
+                compiler.chmod(0o755)
+                (house / "CMakeLists.txt").write_text(PROJECT + f"""
+                    add_custom_command(OUTPUT objects/{compiled} COMMAND ${{PROJECT_SOURCE_DIR}}/compiler)
+                    add_custom_target(objects DEPENDS objects/{compiled})
+                    add_dependencies(sample objects)""")
+                build = self.begin(house)
+                output = build.communicate()[0]
+                self.assertEqual(build.returncode == 0, times == 2, output)
+                self.assertEqual((house / "build/release/times").read_text(), "\n" * times, output)
 
 
 class Batches(Folder):
