@@ -149,27 +149,38 @@ class Programs(Folder):
     def test_those_that_have_such_tests(self):
         house = self.make_house("house")
         for path, text in {
-            "engine/DoorTest.cpp": "// 漢字\nTEST(Door, Opens) {}\nTEST_F(DoorTest, Closes) {}\n",
-            "game/KeyTest.cpp": 'TEST_P(Key, Fits) {}\nINSTANTIATE_TEST_SUITE_P(Each, Key, Values("Gold"));\n',
-            "playing/ShopTest.cpp": "TEST_P(ShopTour, Offers) {}\nTOUR(ShopTour);\n",
-            "player/Tour.cpp": "Persian",
-            "tools/DoorstepTest.py": "",
-            "CMakeLists.txt": "add_sample(Duel.Door olvex-duel door)\n",
+            "tests/engine/DoorTest.cpp": "// 漢字\nTEST(Door, Opens) {}\nTEST_F(DoorTest, Closes) {}\n",
+            "tests/game/LockTest.cpp": """
+                #include "game/Keys.h"
+                TEST_P(Key, Fits) {}
+                INSTANTIATE_TEST_SUITE_P(Each, Key, Values(Gold), NameOf);
+                INSTANTIATE_TEST_SUITE_P(No, Key, Values("Wire"));""".replace("    ", ""),
+            "game/Keys.h": 'enum Key { Gold };\ninline const char* names[] = {"Gold"};\n',
+            "tests/playing/ShopTest.cpp": "TEST_P(ShopTour, Offers) {}\nTOUR(ShopTour);\n",
+            "tests/player/Tour.cpp": "case Language::Persian:",
+            "tests/tools/DoorstepTest.py": "",
+            "tests/CMakeLists.txt": "add_sample(Duel.Door olvex-duel door)\n",
         }.items():
-            (house / "tests" / path).parent.mkdir(parents=True, exist_ok=True)
-            (house / "tests" / path).write_text(text, encoding="utf-8")
-        for pattern, programs in {
-            "Door": "engine-tests tools-tests olvex-duel",
-            "^Door.Opens$": "engine-tests",
-            "Each/Key.Fits/Gold": "game-tests",
-            "^Tour/.*Persian": "playing-tests",
-            "GoldDoor": "",
-            "Windwo": None,
-        }.items():
+            (house / path).parent.mkdir(parents=True, exist_ok=True)
+            (house / path).write_text(text, encoding="utf-8")
+        for pattern, names, programs in [
+            ("Door", "", "engine-tests olvex-duel tools-tests"),
+            ("^Door.Opens$", "", "engine-tests"),
+            ("DoorTest", "|^Door.Opens|^DoorTest.Closes", "engine-tests"),
+            ("LockTest", "|^Each/Key.Fits/|^No/Key.Fits/", "game-tests"),
+            ("DoorstepTest", "|^Doorstep", "tools-tests"),
+            ("No/Key.Fits/Wire", "", "game-tests"),
+            ("Door.Shuts|Gold", "", "game-tests"),  # what the case is called stands in the header
+            ("Each/Key.Fits/GoldAndOld_2", "", "game-tests"),
+            ("^Tour/.*Persian", "", "playing-tests"),
+            ("GoldDoor", None, None),
+            ("Key.Fits.*Windwo", None, None),
+        ]:
             with self.subTest(pattern=pattern):
                 found = subprocess.run([house / "tools/test-programs", pattern], env=FOREIGN, capture_output=True,
                                        text=True)
-                self.assertEqual(found.stdout.strip() if found.returncode == 0 else None, programs)
+                self.assertEqual(found.stdout, f"{pattern}{names}\n{programs}\n" if programs else "", found.stderr)
+                self.assertEqual(found.returncode, 0 if programs else 1)
 
 
 if __name__ == "__main__":
