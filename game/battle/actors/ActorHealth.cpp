@@ -51,14 +51,12 @@ float FighterHealth::WithHeadsUp(float amount, const HitEventArgs& hit) {
 }
 
 // The limit caps the damage, but not the experience points for it. These come first, since the damage may end the
-// battle, whose result counts them. What still hits somebody after that brings none.
+// battle, whose result counts them.
 void FighterHealth::TakeDamage(const Vector3& point, float amount, float limit, HitEventArgs& hit) {
-    if (!BattleManager::instance() || BattleManager::battleEnable) {
-        const int xp = Engine::Round::Down<int>(std::min(currentHealth(), amount));
-        const bool players = object().tag() == OpponentTag;
-        if (players) SaveGame::profile().AddXp(xp, point);
-        GameEvents::RaiseXP(xp, players);
-    }
+    const int xp = Engine::Round::Down<int>(std::min(currentHealth(), amount));
+    const bool players = object().tag() == OpponentTag;
+    if (players) SaveGame::profile().AddXp(xp, point);
+    GameEvents::RaiseXP(xp, players);
     Health::OnDamage(point, std::min(amount, limit), hit);
 }
 

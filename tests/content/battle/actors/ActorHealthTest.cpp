@@ -29,6 +29,14 @@ TEST_F(ActorHealthTest, WhatTheOtherSidesUnitsLoseIsExperience) {
     EXPECT_EQ(TollOf(AddUnit(Gunner, true), {10, HitSource::Enemy}), Toll(10, 0));
 }
 
+TEST_F(ActorHealthTest, WhatIsDealtAfterTheBattleIsExperienceToo) {
+    Fight();
+    Actor& unit = AddUnit(Gunner, false);
+    opponent->health()->Kill();
+    ASSERT_FALSE(BattleManager::battleEnable);
+    EXPECT_EQ(TollOf(unit, {10}), Toll(10, 10));
+}
+
 TEST_F(ActorHealthTest, HeadsUpCountsOnThePlayersHeadshotsAndOnAllOfTheOpponents) {
     using enum HitSource;
     struct Case {
