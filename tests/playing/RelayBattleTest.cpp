@@ -619,6 +619,23 @@ TEST_F(RelayBattle, TheLowerHealthWinsAMomentAfterTheLastNews) {
     EXPECT_EQ(ReportsOf(GuestId), std::vector{full - 25}); // the guest reports only the hit that he has seen himself
 }
 
+TEST_F(RelayBattle, AListenerThatFailsDoesNotEndTheReports) {
+    struct Failing : Component {
+        void Fail(Framework::Health&, const Framework::HealthChangeEventArgs&) { throw InvalidOperation("test"); }
+    };
+    FightAs(Host);
+    auto& failing = Object::Make().Add<Failing>();
+    Other().health()->healthChange.Add(&failing, &Failing::Fail);
+    player.ExpectError("test");
+    AnnSays(HealthChangedMSG{GuestId, HealthOf(Other()) - 10});
+    player.Wait(0.5);
+    failing.object().Destroy();
+    player.Wait(0.1);
+    Strike(Other(), 5, HitSource::Player);
+    player.Wait(0.1);
+    EXPECT_EQ(ReportsOf(GuestId), std::vector{HealthOf(Other())});
+}
+
 // Ann's device learns of a healing later. Reports that it sent before arrive afterwards, and must not undo the healing.
 TEST_F(RelayBattle, HealingStandsUntilTheOtherDeviceHasHealedToo) {
     FightAs(Host);

@@ -2,6 +2,7 @@
 
 #include "engine/math/Round.h"
 #include "engine/time/Random.h"
+#include "framework/core/BusyFlag.h"
 #include "game/app/GlobalSettings.h"
 #include "game/battle/actors/Sides.h"
 #include "game/battle/actors/units/UnitActor.h"
@@ -33,7 +34,7 @@ void FighterHealth::Started() {
 // A hit is reported after its damage, but before the death that it causes. That may end the battle, and then nobody
 // would count it any more.
 void FighterHealth::HandleHit(EventManager::Sender sender, HitEventArgs& hit) {
-    isUnreported_ = true;
+    const BusyFlag handling(isUnreported_);
     Health::HandleHit(sender, hit);
     if (std::exchange(isUnreported_, false)) Report(hit);
 }
@@ -104,10 +105,11 @@ bool HumanHealth::isDecidedElsewhere() const {
 
 void HumanHealth::OnDamage(const Vector3& point, float amount, HitEventArgs& hit) {
     const bool absorbed = spongeChance > 0 && Engine::Random::value() < spongeChance;
-    const float least = minHealth();
-    if (isDecidedElsewhere()) setMinHealth(currentHealth());
-    TakeDamage(point, absorbed ? 0 : WithHeadsUp(amount, hit), MostOfACommander * maxHealth, hit);
-    setMinHealth(least);
+    amount = absorbed ? 0 : WithHeadsUp(amount, hit);
+    const float limit = MostOfACommander * maxHealth;
+    if (!isDecidedElsewhere()) return TakeDamage(point, amount, limit, hit);
+    setKevlar(kevlar() - GetKevlarPercent(hit.bone) * std::min(amount, limit));
+    if (amount > 0) damage(point, 0, hit);
 }
 
 int HumanHealth::SelectHitParticleToSpawn(const HitEventArgs&) const { return isDead() ? 0 : SelectBloodyParticle(); }

@@ -1,5 +1,6 @@
 #include "game/net/relay/ClientHealth.h"
 
+#include "framework/core/BusyFlag.h"
 #include "game/battle/actors/Actor.h"
 #include "game/battle/actors/ActorHealth.h"
 #include "game/battle/actors/Sides.h"
@@ -103,9 +104,8 @@ void ClientHealth::Settle() {
         health_->setMinHealth(0);
         ReportFall();
     }
-    ignoreHealthChange_ = true;
+    const BusyFlag settling(ignoreHealthChange_);
     health_->setCurrentHealth(settled);
-    ignoreHealthChange_ = false;
 }
 
 // ---- Reports ----

@@ -37,6 +37,28 @@ TEST_F(ActorHealthTest, WhatIsDealtAfterTheBattleIsExperienceToo) {
     EXPECT_EQ(TollOf(unit, {10}), Toll(10, 10));
 }
 
+// Whatever is set for the time of a hit must not outlast it.
+TEST_F(ActorHealthTest, AListenerThatFailsDuringAHitLeavesTheVictimMortal) {
+    struct Failing : Engine::Component {
+        void Fail(const Vector3&, float, Olvex::Framework::HitEventArgs&) { throw Engine::InvalidOperation("test"); }
+    };
+    OpenForHandlers();
+    BeHost(GameMode::FriendBattle);
+    hero->Find<HumanHealth>()->spongeChance = 0.001f;
+    for (Actor* victim : {static_cast<Actor*>(hero.get()), static_cast<Actor*>(&AddUnit(Gunner, false))}) {
+        Health& health = *victim->health();
+        auto& failing = Object::Make().Add<Failing>();
+        health.damage.Add(&failing, &Failing::Fail);
+        EXPECT_THROW(Strike(*victim, {10}), Engine::InvalidOperation);
+        failing.object().Destroy();
+        Pass(0.1);
+        EXPECT_EQ(health.minHealth(), 0);
+        health.Reset(1);
+        health.Kill();
+        EXPECT_TRUE(victim->isDead());
+    }
+}
+
 TEST_F(ActorHealthTest, HeadsUpCountsOnThePlayersHeadshotsAndOnAllOfTheOpponents) {
     using enum HitSource;
     struct Case {
