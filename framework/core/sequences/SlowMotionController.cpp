@@ -50,8 +50,8 @@ float SlowMotionController::percent() const {
 void SlowMotionController::Begin(Sender, const SlowMotionInfo& info) {
     if (motion_) return;
     const PitchController* pitch = PitchController::instance();
-    const float scale = Time::scale();
-    motion_ = {info, Time::exactRealNow(), scale, scale, Time::physicsStep(), pitch ? pitch->targetPitch() : 1};
+    const float scale = Time::scale() > 0 ? Time::scale() : 1; // a pause may have begun in the same frame
+    motion_ = {info, Time::exactRealNow(), scale, Time::physicsStep(), pitch ? pitch->targetPitch() : 1};
     setEnabled(true);
     OnStartSlowMotion();
 }
@@ -71,13 +71,11 @@ void SlowMotionController::FrameStep() {
         motion_->startTime += static_cast<double>(Time::realFrameTime());
         return;
     }
-    if (Time::scale() != motion_->timeScale) motion_->oldTimeScale = Time::scale();
     const SlowMotionInfo& info = motion_->info;
     const float elapsed = elapsedTime();
     if (elapsed >= info.duration) return End();
     SetPitch(info.pitch);
     Time::setScale(elapsed < info.freez ? 0 : info.timeScale);
-    motion_->timeScale = Time::scale();
     Time::setPhysicsStep(motion_->oldPhysicsStep * Time::scale());
 }
 

@@ -16,9 +16,8 @@ struct SlowMotionInfo {
     float pitch = 0.5f; // a factor on the pitch of all sounds
 };
 
-// Slows game time and afterwards restores the time scale, physics step and pitch. If others set the time scale
-// meanwhile, such as a pause or the end of a battle, theirs holds afterwards. There is one instance. Anybody can start
-// a slow motion with `RaiseSlowAll`; requests during a slow motion are ignored.
+// Slows game time and afterwards restores the time scale, physics step and pitch. There is one instance. Anybody can
+// start a slow motion with `RaiseSlowAll`; requests during a slow motion are ignored.
 class SlowMotionController : public DynamicBehaviour {
 public:
     using Sender = Engine::Tracked*; // may be none
@@ -49,7 +48,6 @@ private:
     struct Motion {
         SlowMotionInfo info;
         double startTime = 0; // in real time; a pause of the game shifts it
-        float timeScale = 1;  // when it was last looked at; if it differs now, somebody else has set it
         float oldTimeScale = 1;
         float oldPhysicsStep = 0;
         float oldPitch = 1;

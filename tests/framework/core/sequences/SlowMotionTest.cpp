@@ -96,14 +96,15 @@ TEST_F(SlowMotionTest, BeginsAfterAPauseThatBeganInTheSameFrame) {
     EXPECT_EQ(Time::physicsStep(), step);
 }
 
-TEST_F(SlowMotionTest, ReturnsToTheSpeedThatWasSetMeanwhile) {
-    Time::setScale(0.1f);
+TEST_F(SlowMotionTest, TimeGoesOnThoughSomebodyHasStoppedItMeanwhile) {
     SlowMotionController::RaiseSlowAll(nullptr, {.duration = 2});
     RunFor(1);
-    Time::setScale(1);
+    const float found = Time::scale();
+    Time::setScale(0);
     RunFor(0.5);
-    EXPECT_EQ(Time::scale(), 0.2f);
+    Time::setScale(found);
     RunFor(0.5);
+    EXPECT_FALSE(controller.isSlowingMotion());
     EXPECT_EQ(Time::scale(), 1);
 }
 
