@@ -77,7 +77,7 @@ void CameraShake::Swing() {
     }
     const auto [share, side] = Strokes[stroke_++];
     const float seconds = params_.frequency * share;
-    strokeWatch_.Begin(seconds, realTime);
+    strokeWatch_.Begin(seconds);
     deltaPosition_.Begin(params_.directions[swings_ % params_.directions.size()] * side, seconds, realTime);
     deltaRoll_.Begin(params_.roll * side, seconds, realTime);
 }

@@ -13,7 +13,7 @@ struct CameraShakeParams {
 
     int priority = 0;       // replaces a running shake of the same or a lower priority
     float duration = 1;     // seconds
-    float frequency = 0.1f; // seconds for one swing there and back
+    float frequency = 0.1f; // seconds of game time for one swing there and back
     float roll = 0.5f;      // degrees to each side
     float range = 50;       // metres from the source at which the shake has faded to nothing
     bool byDistance = true; // false: equally strong everywhere

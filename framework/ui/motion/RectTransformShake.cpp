@@ -74,7 +74,7 @@ void RectTransformShake::Tick() {
     const auto& phase = Phases[phases_++ % std::size(Phases)];
     const float seconds = params_->frequency * phase.share;
     const auto goal = [&](const auto& list) { return list[cycle % list.size()] * phase.side; };
-    phaseTime_.Begin(seconds, realTime);
+    phaseTime_.Begin(seconds);
     displacement_.offset.Begin(goal(params_->deltaOffsets), seconds, realTime);
     displacement_.anchor.Begin(goal(params_->deltaAnchors), seconds, realTime);
     displacement_.scale.Begin(goal(params_->deltaScales), seconds, realTime);

@@ -272,7 +272,6 @@ TEST_F(Element, FollowsACurve) {
 TEST_F(Element, ShakesToBothSidesAndComesToRest) {
     auto& shake = element.Add<RectTransformShake>();
     Show();
-    Time::setScale(0.125); // slow motion doesn't change the shake
     const auto corners = rect.worldCorners();
     const RectTransformShake::ShakeParams strong{
         .priority = 1, .frequency = 2, .intensity = {{0, 1}, {1, 1}}, .deltaOffsets = {{16, 0}}, .deltaScales = {}};
@@ -286,6 +285,17 @@ TEST_F(Element, ShakesToBothSidesAndComesToRest) {
     Pass(1.1);
     EXPECT_EQ(rect.worldCorners(), corners);
     EXPECT_FALSE(shake.enabled());
+}
+
+TEST_F(Element, StaysLongerAtEachSideOfAShakeInSlowMotion) {
+    auto& shake = element.Add<RectTransformShake>();
+    Show();
+    Time::setScale(0.5f);
+    shake.Shake({.duration = 2, .frequency = 1, .intensity = {{0, 1}, {1, 1}}, .deltaOffsets = {{16, 0}}});
+    for (const auto& [seconds, offset] : {std::pair{0.3, 16}, {0.15, 16}, {0.6, -16}, {0.35, -16}}) {
+        Pass(seconds);
+        EXPECT_NEAR(rect.offsetMin().x, -50 + offset, 1.1);
+    }
 }
 
 TEST_F(Element, TurnsItsChildrenRoundAndRound) {

@@ -71,11 +71,11 @@ TEST_F(CameraShakeTest, SwingsAlongEachDirectionInTurnAndOnlyInThePicture) {
     EXPECT_FALSE(shake.enabled());
 }
 
-TEST_F(CameraShakeTest, SwingsAtTheSamePaceInSlowMotion) {
-    Time::setScale(0.125);
+TEST_F(CameraShakeTest, StaysLongerAtEachEndInSlowMotion) {
+    Time::setScale(0.5f);
     shake.Shake(even, Vector3::Zero);
     Frame();
-    for (const auto& [seconds, height] : {std::pair{0.25, 1}, {0.5, -1}, {0.25, 0}}) {
+    for (const auto& [seconds, height] : {std::pair{0.25, 1}, {0.25, 1}, {0.5, -1}, {0.5, -1}, {0.25, 0}}) {
         Frame(seconds);
         EXPECT_NEAR(film.position.y, height, 0.001);
     }
