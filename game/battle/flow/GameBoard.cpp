@@ -50,6 +50,7 @@ void GameBoard::Started() {
     GameEvents::playerHit.Add(this, &GameBoard::OnPlayerHit);
     GameEvents::opponentHit.Add(this, &GameBoard::OnOpponentHit);
     GameEvents::battleEnded.Add(this, &GameBoard::OnBattleEnded);
+    GameEvents::backToMainMenu.Add(this, &GameBoard::NoteAssignments);
     if (PlayerLeagueLoader* league = LeagueManager::player()) {
         league->leagueLoaded.Add(this, &GameBoard::OnLeagueLoaded);
     }
@@ -148,6 +149,15 @@ void GameBoard::BuildResult() {
     PrefsData::looseReward = 0; // saved with the result: whoever leaves the game from now on has not left the battle
     GameSaver::SaveNow(false);
     GameEvents::RaiseBattleResult();
+}
+
+// Only now, since some of them count after the result.
+void GameBoard::NoteAssignments() {
+    currentState.assignmentStates = preState.assignmentStates;
+    for (AssignmentState& state : currentState.assignmentStates) {
+        if (const auto* assignment = Assignments::instance()->GetAssignment(state.assignmentId))
+            state = assignment->GetState();
+    }
 }
 
 Engine::Routine GameBoard::SendBattleResult(bool isOpponentWon, std::string friendId) {

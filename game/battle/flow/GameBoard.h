@@ -43,7 +43,7 @@ public:
 
     // ---- The last one ----
     GameBoardState preState;
-    GameBoardState currentState; // without assignments, and its league is set later, when that has been loaded again
+    GameBoardState currentState; // its assignments and league are only noted on the way back to the menu
     GameBoardResults results;
 
     // ---- For developers: makes up the result of a battle, and pays for it ----
@@ -61,6 +61,7 @@ private:
     void OnPlayerHit(PlayerController& commander);
     void OnOpponentHit(OpponentController& commander);
     void OnBattleEnded();
+    void NoteAssignments();
     void OnLeagueLoaded();
 
     void DecideVictory();

@@ -170,10 +170,10 @@ bool NormalAssignments::isRewardDue() const { return SaveGame::profile().assignm
 void NormalAssignments::Enabled() {
     Refresh();
     if (!progress) return;
-    const std::vector<AssignmentState>& before = GameBoard::instance()->preState.assignmentStates;
-    for (size_t i = 0; i < std::min(items.size(), before.size()); ++i) {
-        const AssignmentEntity* assignment = All().GetAssignment(before[i].assignmentId);
-        items[i]->SetProgressState(before[i], assignment ? assignment->GetState() : before[i]);
+    const auto &before = GameBoard::instance()->preState.assignmentStates,
+               &after = GameBoard::instance()->currentState.assignmentStates;
+    for (size_t i = 0; i < std::min({items.size(), before.size(), after.size()}); ++i) {
+        items[i]->SetProgressState(before[i], after[i]);
     }
 }
 
