@@ -519,6 +519,23 @@ TEST_F(HudTest, TheSignOfSlowMotionStaysForAsLongAsThat) {
     EXPECT_FALSE(player.Sees("Slow motion"));
 }
 
+TEST_F(HudTest, EachSlowMotionHasItsSign) {
+    Fight();
+    for (const double later : {5.0, 6.8, 7.2}) { // during the first one, and right after it
+        GameEvents::RaiseScoreStreak({.hitter = ActorType::Enemy, .bonus = BonusType::SlowMotion});
+        player.Wait(later);
+        GameEvents::RaiseScoreStreak({.hitter = ActorType::Enemy, .bonus = BonusType::SlowMotion});
+        for (const float wanted : {1.0f, 0.2f}) {
+            player.WaitUntil([&] { return Time::scale() == wanted; }, "the second one begins");
+        }
+        EXPECT_TRUE(player.Sees("Slow motion")) << later;
+        player.Wait(4);
+        EXPECT_TRUE(player.Sees("Slow motion")) << later;
+        player.Wait(3);
+        EXPECT_FALSE(player.Sees("Slow motion")) << later;
+    }
+}
+
 TEST_F(HudTest, APauseInAnyFrameIsSurvivedBySlowMotion) {
     Fight();
     bool wasSlow = false;

@@ -71,14 +71,17 @@ void ScoreStreakHud::OnScoreStreak(const ScoreStreakInfo& crate) {
     } else if (crate.isPlayer) {
         Announce(*crateStolen);
     }
-    if (crate.bonus == BonusType::SlowMotion) Start(ShowSlowMotion());
+    if (crate.bonus != BonusType::SlowMotion) return;
+    Stop(slowMotionSign_); // which would hide the new one
+    slowMotionSign_ = Start(ShowSlowMotion());
 }
 
 Engine::Routine ScoreStreakHud::ShowSlowMotion() {
     constexpr float NearlyNormal = 0.95f; // a time scale from which on the sign is hidden
     slowMotion->object().setActive(true);
     slowMotion->FadeToOne(false);
-    co_await RealSeconds(slowMotion->fadeOutTime + 2);
+    co_await Engine::Seconds(1); // longer during another slow motion, as is the delay of the new one
+    co_await RealSeconds(slowMotion->fadeOutTime + 1);
     while (Engine::Time::scale() < NearlyNormal) co_await RealSeconds(0.1);
     slowMotion->FadeToZero(false);
     co_await RealSeconds(slowMotion->fadeInTime + 0.5);

@@ -49,6 +49,8 @@ private:
     Engine::Routine ShowSlowMotion();
 
     static inline Engine::Ref<ScoreStreakHud> instance_;
+
+    Engine::RoutineId slowMotionSign_;
 };
 
 } // namespace Olvex::Game
