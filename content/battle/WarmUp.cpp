@@ -4,7 +4,7 @@
 #include "content/models/effects/Glows.h"
 #include "content/models/effects/Lines.h"
 #include "engine/picture/ImageEffect.h"
-#include "engine/picture/renderers/MeshRenderer.h"
+#include "engine/picture/renderers/SkinnedRenderer.h"
 #include "engine/storage/Assets.h"
 
 using namespace Engine;
@@ -46,11 +46,13 @@ void AddWarmUp(Object& camera) {
 
     Object& ghost = props.MakeChild("Ghost");
     ghost.place().setLocalScale(Vector3::One * 1e-4f);
-    auto& shape = ghost.Add<MeshRenderer>();
-    shape.setMesh(Model::Shared("Effects/Speck", [](Model& m) {
-        m.Face({{0, 0, 0}, {0, 1, 0}, {1, 0, 0}}, 0xffffff);
-    }));
-    shape.setMaterial(GhostMaterial());
+    const auto speck = [](Model& m) { m.Face({{0, 0, 0}, {0, 1, 0}, {1, 0, 0}}, 0xffffff); };
+    for (const size_t bones : {0, 2}) { // a ghost has none, but a cloaked machine has
+        auto& shape = ghost.MakeChild("Speck").Add<SkinnedRenderer>();
+        shape.bones.assign(bones, &ghost);
+        shape.setMesh(Model::Shared("Effects/Speck" + std::to_string(bones), speck, bones));
+        shape.setMaterial(GhostMaterial());
+    }
 
     camera.Add<WarmUp>().props = &props;
 }

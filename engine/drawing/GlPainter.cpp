@@ -395,6 +395,7 @@ void GlPainter::DrawAll(const View& view) {
     const GlProgram* program = nullptr;
     const DrawList::Run* last = nullptr;
     for (const DrawList::Run& run : list_.runs()) {
+        if (run.item.kind == DrawList::Kind::Shadow && run.seeThrough) continue; // it would leave no depth
         const Shader* shader = run.item.material->shader.get();
         const bool painted = run.item.kind == DrawList::Kind::Surface && shader && shader->painted && shader->lit;
         const bool onCanvas = run.item.kind == DrawList::Kind::Canvas;

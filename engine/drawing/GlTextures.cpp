@@ -4,6 +4,8 @@
 
 #include <GLES2/gl2ext.h> // needs gl3.h before it
 
+#include <bit>
+
 #include "engine/picture/Display.h"
 #include "engine/picture/materials/RenderTarget.h"
 
@@ -77,6 +79,9 @@ const GlSurface& GlTextures::DrawnSurfaceOf(const RenderTarget& target) {
 }
 
 void GlTextures::Upload(const Texture& from) {
+    // Says how many mipmaps will follow: else the driver would take memory for the picture alone, and then for all.
+    const auto side = static_cast<uint32_t>(std::max(from.width(), from.height()));
+    if (from.mipmaps()) glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, std::bit_width(side) - 1);
     Fill(from.width(), from.height(), from.pixels().data());
     if (from.mipmaps()) glGenerateMipmap(GL_TEXTURE_2D);
 }

@@ -124,6 +124,13 @@ TEST_F(SunShadows, OfStillThingsAreDrawnAgainOnlyAfterAChange) {
     EXPECT_FALSE(IsShaded({4, 2.25f, 10}));
 }
 
+TEST_F(SunShadows, AreNeitherCastByWhatCanBeSeenThroughNorDrawnForIt) {
+    Draw();
+    moving.setMaterial(Paint(Color::White, Shader::Blend::Transparent));
+    EXPECT_FALSE(Shades(moving));
+    EXPECT_EQ(device.painter().effort().shadowTriangles, 0u);
+}
+
 TEST_F(SunShadows, LeaveNothingBehindWhereSomethingHasMoved) {
     const Vector3 places[] = {{-1, -2, 8}, {2, -1, 8}, {3, 2, 8}};
     for (const Vector3& each : places) {
