@@ -609,6 +609,9 @@ TEST_F(AccountTest, AFriendsCodePaysOnce) {
     EXPECT_EQ(refusal(SaveGame::profile().userId()), "This is your own invitation code.");
     game.Fail("ReportInvite");
     EXPECT_EQ(refusal(" " + friendsCode + " "), Texts::FailedCServerShort()) << "pasted with blanks";
+    game.AnswerOnce("ReportInvite", ServerEncoding::Encoder::Encode(ServerEncoding::BooleanData{false}));
+    EXPECT_EQ(refusal(friendsCode), Texts::InvitationCodeUsed());
+    EXPECT_EQ(gold(), 0u) << "what the service refuses isn't paid";
 
     game.Delay("ReportInvite", 2);
     TapTwice("Register");
@@ -623,44 +626,6 @@ TEST_F(AccountTest, AFriendsCodePaysOnce) {
     player.Tap("Use a code");
     EXPECT_EQ(refusal(InPersianDigits(friendsCode)), Texts::InvitationCodeUsed());
     EXPECT_EQ(gold(), GameDatabase::instance()->inviteFrinedReward);
-}
-
-TEST_F(AccountTest, AFriendsCodePaysThoughItsAnswerWasLost) {
-    const auto use = [this](const std::string& code) {
-        Enter("Invitation code/Code", code);
-        player.Tap("Register");
-        player.WaitUntil([&] { return player.CanTap("Register") || player.Sees("Thanks!"); }, "the code is checked");
-        return player.Sees("Thanks!") ? "" : player.Read("Invitation code/Error");
-    };
-    std::string friendsCode;
-    const auto begin = [&] {
-        friendsCode = Service().AskOne("SELECT id FROM players WHERE made_up = 1")["id"].As<std::string>();
-        player.Tap("Profile");
-        player.Tap("Use a code");
-    };
-    game.InAnEarlierRun(
-        [&] {
-            Open();
-            begin();
-            game.Delay("ReportInvite", 5);
-            use(friendsCode);
-        },
-        [this] { return game.CountOf("ReportInvite") == 1; });
-
-    game.OpenMenu();
-    begin();
-    EXPECT_EQ(use(SaveGame::profile().userId()), "This is your own invitation code.");
-    EXPECT_EQ(use(friendsCode), "");
-    player.Tap("Thanks!");
-    WaitForNoDialog();
-    EXPECT_EQ(gold(), GameDatabase::instance()->inviteFrinedReward);
-
-    player.Tap("Use a code");
-    game.Delay("ReportInvite", 60);
-    player.patience = 20;
-    for (const std::string& answer : {Texts::FailedCServerShort(), Texts::InvitationCodeUsed()}) {
-        EXPECT_EQ(use(friendsCode), answer) << "he has been paid";
-    }
 }
 
 TEST_F(AccountTest, TheOwnCodeIsAskedForUntilItIsKnownAndOnlyThenShared) {

@@ -14,24 +14,13 @@
 #include "game/menus/store/TransactionDialog.h"
 #include "game/net/FriendCalls.h"
 #include "game/state/player/Profile.h"
-#include "game/state/saving/OpenDeal.h"
+#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 
 namespace Olvex::Game {
 
 using Framework::DialogResult;
-
-namespace {
-
-// How far the player has come with a friend's code. The service accepts only one, and refuses it when it comes again.
-constexpr OpenDeal Invitation("INVITED");
-constexpr std::array<uint8_t, 1> Unheard{1}; // it was reported, but not answered
-constexpr std::array<uint8_t, 1> Paid{2};
-
-bool Is(std::span<const uint8_t> state) { return std::ranges::equal(Invitation.Find(), state); }
-
-} // namespace
 
 // ---- GetInvitationCodeDialog ----
 
@@ -62,26 +51,20 @@ Engine::Routine GetInvitationCodeDialog::Report(std::string code) {
     co_await Answered(exists);
     if (!exists.result()) co_return Refuse(exists.success(), Texts::InvalidInvitationCode());
 
-    const bool wasUnheard = Is(Unheard);
-    if (!Is(Paid)) Invitation.Note(Unheard);
     ZubClient::ReportInvite recorded(code);
     co_await Answered(recorded);
     if (!recorded.success()) co_return Refuse(false, "");
     if (!recorded.result()) {
-        if (!wasUnheard && !Is(Paid)) Invitation.Close();
         ZubClient::GetInvitationId own;
         co_await Answered(own);
-        const bool isOwn = own.result() == code;
-        // If an earlier report wasn't answered, the service has probably recorded that one. Then he is paid now.
-        if (!own.success() || isOwn || !wasUnheard)
-            co_return Refuse(own.success(), isOwn ? Texts::OwnInvitationCode() : Texts::InvitationCodeUsed());
+        co_return Refuse(own.success(),
+                         own.result() == code ? Texts::OwnInvitationCode() : Texts::InvitationCodeUsed());
     }
 
     EnableButtons(true);
     const int gold = GameDatabase::instance()->inviteFrinedReward;
     GameDatabase::instance()->AddCurrency(CurrencyType::Gold, gold, GameDatabase::CurrencyChangeType::Application);
-    Invitation.Note(Paid);
-    SaveGame::myInstance()->Save(false);
+    GameSaver::SaveNow(false);
     Close(DialogResult::OK);
     GameMainMenu::instance()->transaction->ShowReward(CurrencyType::Gold, gold);
 }
