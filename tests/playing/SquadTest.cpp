@@ -711,6 +711,46 @@ TEST_F(SquadTest, ANewNameIsPaidThoughTheSquadIsLoadedMeanwhile) {
     EXPECT_EQ(Gold(), 3'000u - Costs::instance()->changeName.count);
 }
 
+TEST_F(SquadTest, ALostCallKeepsNobodyFromChangingHisSquad) {
+    Open({.rank = 20, .gold = 100'000});
+    player.patience = 30;
+    Found("Wolves");
+    player.Tap("Settings");
+    const auto rename = [&](const char* name) {
+        Enter("SquadName", name);
+        player.Tap("ChangeName");
+    };
+    const auto describe = [&](const char* message) {
+        Enter("SquadMessage", message);
+        player.Tap("ChangeSquadMessage");
+    };
+    uint32_t before = Gold();
+    const auto expect = [&](const char* name, const char* message) {
+        WaitUntilLoaded();
+        const auto saved = Service().AskOne("SELECT name, message FROM squads WHERE id = ?", {OwnSquad()});
+        EXPECT_EQ(saved["name"].As<std::string>(), name);
+        EXPECT_EQ(saved["message"].As<std::string>(), message);
+        EXPECT_LT(Gold(), std::exchange(before, Gold())) << name << " has a price";
+    };
+    game.Fail("ModifySquad");
+    rename("Bears");
+    Dismiss(Texts::FailedCServer());
+    rename("Bears");
+    expect("Bears", "");
+
+    game.Delay("ModifySquad", 60); // only the answer is lost
+    rename("Foxes");
+    Dismiss(Texts::FailedCServer());
+    expect("Foxes", "");
+    describe("We hunt at night");
+    expect("Foxes", "We hunt at night");
+
+    game.Delay("LoadDivision", 3); // the load after the first of two changes
+    rename("Lions");
+    describe("We sleep in winter");
+    expect("Lions", "We sleep in winter");
+}
+
 TEST_F(SquadTest, TheRightsStayWhenTheirDialogIsOpenedWhileTheSquadLoads) {
     Open();
     Found("Wolves");

@@ -98,9 +98,12 @@ void SquadLeagueLoader::TakeSquad(const DivisionData& data) {
 }
 
 void SquadLeagueLoader::KeepChanges(const Settings& before, const Settings& edited) {
+    Settings stored = before; // with the changes that the service has, though its answer was lost
     const auto keep = [&](auto& loaded, auto Settings::*setting) {
+        if (edited.*setting == before.*setting) return;
+        if (edited.*setting == loaded) stored.*setting = loaded;
         const bool isRefused = refused_ && edited.*setting == (*refused_).*setting;
-        if (edited.*setting != before.*setting && !isRefused) loaded = edited.*setting;
+        if (!isRefused) loaded = edited.*setting;
     };
     SquadData& loaded = data_.playerSquad;
     keep(loaded.name, &Settings::name);
@@ -109,6 +112,7 @@ void SquadLeagueLoader::KeepChanges(const Settings& before, const Settings& edit
     keep(loaded.minAllTimeMedals, &Settings::minAllTimeMedals);
     keep(loaded.memberNeedAccepted, &Settings::memberNeedAccepted);
     keep(loaded.coAuthority, &Settings::coAuthority);
+    if (stored != before) settingsSaved(before, stored);
 }
 
 void SquadLeagueLoader::LoadSquads() {
@@ -205,22 +209,26 @@ void SquadLeagueLoader::SaveSquadSettings() {
 
 Routine SquadLeagueLoader::SendSettings() {
     const BusyFlag busy(isSaving_);
-    const Settings before = squadSetting_, sent = currentSettings();
-    refused_.reset();
     const Engine::Ref<MainMenu> menu = MainMenu::current;
     if (menu) menu->ShowLoading(Texts::SaveChanges());
+    while (isBusy()) co_await Engine::NextFrame(); // it brings the counter without which the service refuses changes
+    const Settings sent = currentSettings();
+    refused_.reset();
     ZubClient::ModifySquad call(squadId(), name(), icon(), memberNeedAccepted(), squad().coAuthority,
                                 minAllTimeMedals(), message(), changeCounter());
     co_await Answered(call);
     if (menu) menu->CloseLoading();
 
-    if (call.success() && call.result()) {
-        squadSetting_ = sent;
-        settingsSaved(before, sent);
-        co_return ReloadAfterChange();
+    if (call.result()) {
+        settingsSaved(std::exchange(squadSetting_, sent), sent);
+    } else if (MainMenu::current) {
+        MainMenu::current->ShowInfo(Texts::ConnectionError(), Texts::FailedCServer());
     }
-    refused_ = sent;
-    if (MainMenu::current) MainMenu::current->ShowInfo(Texts::ConnectionError(), Texts::FailedCServer());
+    if (call.success() && !call.result()) {
+        refused_ = sent;
+    } else {
+        ReloadAfterChange(); // also without an answer, since the service may have stored the changes
+    }
 }
 
 Routine SquadLeagueLoader::LoadAgain() {

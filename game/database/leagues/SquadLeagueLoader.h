@@ -116,7 +116,8 @@ public:
     void setCoLeaderCanAcceptNewMembers(bool can) { Allow(Authority::AcceptNewMembers, can); }
 
     bool isSettingsChanged() const { return currentSettings() != squadSetting_; }
-    // Sends the leader's changes and reloads. If that fails, they still count as changes until the next load.
+    // Sends the leader's changes and reloads. If that fails, they still count as changes; what was refused does so only
+    // until the next load.
     void SaveSquadSettings();
     bool isSaving() const { return isSaving_; }
     // The service has stored the changes. The arguments are the settings before and after them.

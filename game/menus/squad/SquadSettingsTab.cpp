@@ -148,16 +148,15 @@ void SquadSettingsTab::ChangeName() {
     const std::string name = squadName->Read();
     const std::string fault = CreateSquadScreen::FaultOfName(name);
     if (!fault.empty()) return InfoDialog::Show(Texts::Error(), fault);
-    if (name == LeagueManager::squad()->name() || !CheckPrice(Name)) return;
+    if (!CheckPrice(Name)) return;
     LeagueManager::squad()->setName(name);
     nameField->setText("");
     SaveChanges();
 }
 
 void SquadSettingsTab::ChangeSquadMessage() {
-    const std::string& message = messageField->text();
-    if (message == LeagueManager::squad()->message() || !CheckPrice(Message)) return;
-    LeagueManager::squad()->setMessage(message);
+    if (!CheckPrice(Message)) return;
+    LeagueManager::squad()->setMessage(messageField->text());
     SaveChanges();
 }
 
