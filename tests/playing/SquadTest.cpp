@@ -165,6 +165,18 @@ TEST_F(SquadTest, WhoIsInASquadLearnsItThoughTheAnswerWasLost) {
     EXPECT_EQ(player.Read("Head/Squad name"), "Night Owls");
 }
 
+TEST_F(SquadTest, ARequestIsKnownThoughItsAnswerWasLost) {
+    Open();
+    player.patience = 30;
+    const std::string squad = FoundAnother("Night Owls", true);
+    game.Delay("JoinSquad", 60);
+    Menu().JoinSquad(squad);
+    Dismiss(Texts::FailedCServer());
+    OpenPage();
+    WaitFor(Texts::WaitingForAnswer());
+    EXPECT_EQ(SaveGame::profile().joinRequestedSquadName(), "Night Owls");
+}
+
 TEST_F(SquadTest, EachWayOpensAtItsRank) {
     const struct {
         int rank;

@@ -41,23 +41,30 @@ std::vector<MessageManager::Entry> Unread(std::string Kind::*field, const std::s
     return found;
 }
 
-void ShowResult(const Zub::Service::JoinSquadOutput& result) {
+// Stores whether the player is in a squad now, or has asked to join one.
+template <class Answer>
+void Store(const Answer& answer) {
     Profile& profile = SaveGame::profile();
-    SquadPage& page = *GameMainMenu::instance()->squad;
+    if (answer.state == JoinSquadState::Joined) {
+        profile.player()->squadId = answer.squadId;
+        LeagueManager::squad()->ReloadAfterChange();
+    }
+    if (answer.state == JoinSquadState::Requested) {
+        profile.joinRequestedSquadId = answer.squadId;
+        profile.joinRequestedSquadName = answer.squadName;
+    }
+    GameSaver::SaveNow(false);
+    GameMainMenu::instance()->squad->RefreshPage();
+}
+
+void ShowResult(const Zub::Service::JoinSquadOutput& result) {
     switch (result.state) {
         case JoinSquadState::None:
             return TellConnectionError();
         case JoinSquadState::Joined:
-            profile.player()->squadId = result.squadId;
-            GameSaver::SaveNow(false);
-            page.RefreshPage();
             return GameEvents::RaiseSquadJoined(result.squadId);
         case JoinSquadState::Requested:
-            profile.joinRequestedSquadId = result.squadId;
-            profile.joinRequestedSquadName = result.squadName;
-            GameSaver::SaveNow(false);
-            InfoDialog::Show(Texts::JoinSquad(), Texts::RequestHasBeenSent());
-            return page.RefreshPage();
+            return InfoDialog::Show(Texts::JoinSquad(), Texts::RequestHasBeenSent());
         case JoinSquadState::Rejected:
             return InfoDialog::Show(Texts::JoinSquad(), Texts::RequestJoinRejected());
         default:
@@ -81,21 +88,16 @@ Routine Errands::JoinSquad(std::string squadId, std::string title) {
          Unread<InvitedToSquadMessage>(&InvitedToSquadMessage::squadId, call.request.squadId)) {
         MessageManager::instance()->ReadMessage(invitation, true);
     }
+    Store(call.result());
     ShowResult(call.result());
     const JoinSquadState state = call.result().state;
-    if (state == JoinSquadState::Joined) LeagueManager::squad()->ReloadAfterChange();
     if (state == JoinSquadState::AlreadyJoined || state == JoinSquadState::JoinedAnotherSquad) co_await LookForSquad();
 }
 
 Routine Errands::LookForSquad() {
     ZubClient::GetSquadState call;
     co_await Answered(call);
-    UserData& player = *SaveGame::profile().player();
-    if (!player.squadId().empty() || call.result().state != JoinSquadState::Joined) co_return;
-    player.squadId = call.result().squadId;
-    GameSaver::SaveNow(false);
-    LeagueManager::squad()->ReloadAfterChange();
-    GameMainMenu::instance()->squad->RefreshPage();
+    if (SaveGame::profile().player()->squadId().empty()) Store(call.result());
 }
 
 // Answers the request only when the service has stored the friendship. Until then it stays in the inbox.

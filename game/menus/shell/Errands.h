@@ -14,8 +14,8 @@ namespace Olvex::Game::Errands {
 // Tells the player what has become of it. `title` is shown while he waits.
 Engine::Routine JoinSquad(std::string squadId, std::string title);
 
-// Finds out whether the service counts the player, whose game knows of no squad, as a member of one: the answer that
-// told him so may have been lost.
+// Finds out whether the player, whose game knows of no squad, is in one or has asked to join it: the answer that told
+// him so may have been lost.
 Engine::Routine LookForSquad();
 
 // Also answers the requests in the inbox once the service has stored the friendship.
