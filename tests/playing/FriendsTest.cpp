@@ -331,6 +331,27 @@ TEST_F(FriendsTest, NobodyIsInvitedOnABrokenLine) {
     player.WaitUntil([] { return Menu().isAtRestOn(&Page()); }, "there is nothing to wait for");
 }
 
+TEST_F(FriendsTest, WhoOpensThePageWhileTheMenuConnectsIsToldOnceIfThatFails) {
+    Open(1, 0);
+    game.DelayRelay(1);
+    for (const bool isReachable : {true, false}) {
+        RelayServer::CutInMemory(!isReachable);
+        ClientManager& relay = *ClientManager::instance();
+        relay.Disconnect();
+        player.WaitUntil([&] { return !relay.isConnected(); }, "the line has broken");
+        relay.Connect();
+        player.Tap("Friends");
+        if (!isReachable) {
+            player.WaitUntil([&] { return player.Sees(Texts::FailedCServer()); }, "he is told");
+            player.Tap("Ok");
+        }
+        player.Wait(10);
+        EXPECT_FALSE(Menu().isDialogOpen());
+        player.PressBack();
+        player.WaitUntil([] { return Menu().isAtRestOn(Menu().startPage.get()); }, "the page has closed");
+    }
+}
+
 TEST_F(FriendsTest, TwoWhoInviteEachOtherDontWait) {
     Open(1, 0);
     OpenPage();

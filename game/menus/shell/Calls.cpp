@@ -62,12 +62,12 @@ void TellConnectionErrorOrUpdate() {
     InfoDialog::Show(Texts::ConnectionError(), Texts::ServerIsUpdatingMSG(), InfoDialog::DialogSize::Medium);
 }
 
-void ConnectToRelay() {
-    ClientManager* relay = ClientManager::instance();
-    if (!relay || relay->isConnected() || relay->isConnecting() || relay->isBanned()) return;
-    relay->Connect([](bool connected) {
-        if (!connected) TellConnectionError();
-    });
+Engine::Routine ConnectToRelay() {
+    const Engine::Ref<ClientManager> relay = ClientManager::instance();
+    if (!relay) co_return;
+    relay->Connect(); // does nothing if the menu is just trying, too
+    while (relay->isConnecting()) co_await Engine::NextFrame();
+    if (!relay->isConnected() && !relay->isBanned()) TellConnectionError();
 }
 
 } // namespace Olvex::Game

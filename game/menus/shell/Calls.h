@@ -50,8 +50,7 @@ Engine::Routine LoadAnew(Engine::Ref<LeagueLoaderBase> table, float patience);
 void TellConnectionError(float delay = 0);
 void TellConnectionErrorOrUpdate();
 
-// Connects to the relay, for chats and battles with friends. Shows an error if that fails, and does nothing if there is
-// a connection already.
-void ConnectToRelay();
+// Connects to the relay, for chats and battles with friends. Shows an error if there is no connection in the end.
+Engine::Routine ConnectToRelay();
 
 } // namespace Olvex::Game
