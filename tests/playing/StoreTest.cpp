@@ -10,6 +10,7 @@
 #include "framework/text/Format.h"
 #include "framework/text/Localization.h"
 #include "framework/ui/motion/FadingCanvas.h"
+#include "framework/ui/tabs/TabPanel.h"
 #include "game/app/remote/PriceManager.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/army/UnitEntity.h"
@@ -272,8 +273,13 @@ TEST_F(StoreTest, TheBlackMarketSellsAtItsLevelAndCloses) {
     EXPECT_EQ(unit.currentLevel(), offers[0].level());
     EXPECT_EQ(gold(), 100'600 - offers[0].price());
 
+    player.Tap(std::to_string(offers[1].price()));
+    player.Tap("Yes");
+    player.WaitUntil([&] { return !player.Sees("Market offer"); }, "all is sold");
+    player.Wait(1);
+    EXPECT_EQ(menu().store->tabs->selectedTab(), StorePage::BlackMarketTab) << "he isn't sent away";
     game.Sleep(4 * 3600);
-    player.WaitUntil([&] { return !player.Sees("Market offer"); }, "the market has closed");
+    player.WaitUntil([&] { return !player.Sees("BlackMarket"); }, "the market has closed");
 }
 
 TEST_F(StoreTest, RewardsAreWordedByTheirKind) {

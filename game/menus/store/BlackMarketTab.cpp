@@ -69,8 +69,15 @@ void BlackMarketTab::FrameStep() {
     if (checkForFinish_ && restockTimer->elapsedTime() <= 0) RefreshUI();
 }
 
-void BlackMarketTabButton::HideIfClosed() {
-    if (BlackMarket::instance()->hasSuggestion()) return;
+void BlackMarketTabButton::Enabled() {
+    if (!BlackMarket::instance()->hasSuggestion()) Hide();
+}
+
+void BlackMarketTabButton::FrameStep() {
+    if (!IsOpen()) Hide();
+}
+
+void BlackMarketTabButton::Hide() {
     object().setActive(false);
     StorePage& store = *GameMainMenu::instance()->store;
     if (store.tabs->selectedTab() == StorePage::BlackMarketTab) store.SetTab(StorePage::GoldTab);

@@ -34,14 +34,15 @@ private:
     bool checkForFinish_ = false;
 };
 
-// Hides its object while the market has nothing to offer. If its tab was open, the store shows its first one.
+// Hides its object if the market has nothing to offer when the store opens, and when the market closes. If its tab was
+// open, the store shows its first one. Who buys the last offer stays where he is.
 class BlackMarketTabButton : public Engine::Component {
 public:
-    void Enabled() override { HideIfClosed(); }
-    void FrameStep() override { HideIfClosed(); }
+    void Enabled() override;
+    void FrameStep() override;
 
 private:
-    void HideIfClosed();
+    void Hide();
 };
 
 // An offer: a unit or a weapon of a certain level.
