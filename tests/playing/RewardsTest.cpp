@@ -94,21 +94,22 @@ TEST_P(RewardsTour, AllScreens) {
     player.Look("Daily gold");
 }
 
-TEST_F(RewardsTest, AWaitingAchievementIsOnTopAndPaysOnceForEachLevel) {
+TEST_F(RewardsTest, AnAchievementKeepsItsPlaceAndPaysOnceForEachLevel) {
     Open(true);
     AchievementEntity& last = **std::prev(Achievements::instance()->end());
     const Price reward = last.reward();
     last.setCount(last.conditionCount());
     player.Tap("Profile");
     player.Tap("Achievements");
-    AchievementItem& top = *Menu().object().FindBelow<AchievementItem>();
-    EXPECT_EQ(top.entity(), &last);
+    AchievementItem& row = *Menu().object().FindAllBelow<AchievementItem>().back();
+    EXPECT_EQ(row.entity(), &last);
     player.Tap(last.object().name + "/Claim");
-    top.GetReward(); // acts as a second tap; nothing more is paid
+    row.GetReward(); // acts as a second tap; nothing more is paid
     player.Tap("Transaction/Ok");
     EXPECT_EQ(Owned(reward.currency), reward.count);
     EXPECT_EQ(last.upgrade().currentLevel(), 1);
     EXPECT_FALSE(player.Sees(last.object().name + "/Claim"));
+    EXPECT_NO_THROW(row.object().MakeChild().Add<AchievementItem>().Rebuild()) << "it has no achievement yet";
 }
 
 TEST_F(RewardsTest, AssignmentsComeBeforeSomeBattlesAndThenLeadOn) {

@@ -38,6 +38,7 @@ void AchievementItem::setEntity(AchievementEntity& entity) {
 }
 
 void AchievementItem::Rebuild() const {
+    if (!entity_) return;
     const int reached = entity_->upgrade().currentLevel();
     const bool isOpen = entity_->upgrade().canLevelUp();
     const auto& [target, reward] =
@@ -79,12 +80,6 @@ void AchievementsTab::Enabled() {
             items_.back()->object().name = achievement->object().name;
         }
         items_[i++]->setEntity(*achievement);
-    }
-    // Those whose reward waits come first.
-    for (const bool waits : {true, false}) {
-        for (const Ref<AchievementItem>& item : items_) {
-            if (item->entity()->canUpgrade() == waits) item->object().MoveLast();
-        }
     }
 }
 
