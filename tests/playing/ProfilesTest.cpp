@@ -184,6 +184,8 @@ TEST_F(ProfilesTest, ALateAnswerStaysWithThePlayerItWasAskedFor) {
     late->playerName = "Late";
     game.Delay("GetPlayerInfo", 3);
     Show(late);
+    Menu().userInfo->RefreshParameters();
+    EXPECT_TRUE(Menu().userInfo->loading->active()) << "his details are still missing";
     Close("User info");
     Show(known);
     player.Wait(4);

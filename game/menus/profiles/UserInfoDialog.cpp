@@ -104,6 +104,7 @@ Engine::Routine UserInfoDialog::LoadInfo(std::shared_ptr<UserData> user) {
 // ---- Showing the data ----
 
 void UserInfoDialog::RefreshParameters() {
+    if (!data_ || !data_->info) return ShowOnly(loading);
     UserInfo& info = *data_->info;
     info.Validate();
     ShowOnly(root);
