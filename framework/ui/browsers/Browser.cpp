@@ -23,7 +23,7 @@ void BrowserItem::Created() {
 }
 
 void BrowserItem::CheckedChange(bool on) {
-    if (browser_) browser_->SetSelected(path_, on);
+    if (browser_ && !ignoresChange_) browser_->SetSelected(path_, on);
 }
 
 // ---- The browser ----

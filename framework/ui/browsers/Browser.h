@@ -33,6 +33,9 @@ public:
 
     void Created() override;
 
+protected:
+    bool ignoresChange_ = false; // while true, a change of the checkmark selects nothing
+
 private:
     friend class Browser;
 

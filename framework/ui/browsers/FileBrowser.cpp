@@ -10,6 +10,7 @@
 #include "engine/picture/materials/Sprite.h"
 #include "engine/storage/Files.h"
 #include "engine/text/Text.h"
+#include "framework/core/BusyFlag.h"
 #include "framework/core/Utility.h"
 #include "framework/ui/lists/DynamicScrollView.h"
 
@@ -19,6 +20,11 @@ namespace Files = Engine::Files;
 using std::filesystem::path;
 
 // ---- Rows and path buttons ----
+
+void BrowserListItem::setChecked(bool on) {
+    const BusyFlag showing(ignoresChange_);
+    BrowserItem::setChecked(on);
+}
 
 void BrowserListItem::setDirectory(bool on) {
     isDirectory_ = on;

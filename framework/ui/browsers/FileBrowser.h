@@ -19,6 +19,7 @@ public:
     Engine::Ref<Engine::Label> text;
     Engine::Ref<Engine::Image> imageIcon;
 
+    void setChecked(bool on); // only shows it; the selection stays as it is
     bool isDirectory() const { return isDirectory_; }
     void setDirectory(bool on);
     void Click(); // opens a folder

@@ -99,19 +99,22 @@ TEST_F(Folders, TicksStayFromFolderToFolder) {
         Frame();
     };
     enter("one");
-    Row<BrowserListItem>(1).setChecked(true);
+    Row<BrowserListItem>(1).checkmark->setOn(true);
     enter("");
     Row<BrowserListItem>(1).Click();
     Frame();
     EXPECT_EQ(browser->currentDirectory(), At("two"));
-    Row<BrowserListItem>(0).setChecked(true);
+    Row<BrowserListItem>(0).checkmark->setOn(true);
     EXPECT_EQ(browser->selectedFiles(), (Lines{At("one/b.jpg"), At("two/c.jpg")}));
     enter("one");
     EXPECT_FALSE(Row<BrowserListItem>(0).isChecked());
-    Row<BrowserListItem>(1).setChecked(false);
+    Row<BrowserListItem>(1).checkmark->setOn(false);
     EXPECT_EQ(browser->selectedFiles(), (Lines{At("two/c.jpg")}));
     browser->setSelectedFiles({At("one/a.jpg")});
     EXPECT_TRUE(Row<BrowserListItem>(0).isChecked());
+    Row<BrowserListItem>(1).setChecked(true);
+    EXPECT_TRUE(Row<BrowserListItem>(1).isChecked());
+    EXPECT_EQ(browser->selectedFiles(), (Lines{At("one/a.jpg")})) << "the row only shows it";
 }
 
 TEST_F(Folders, GoUpToTheRoot) {
