@@ -199,6 +199,7 @@ TEST_P(BattleEnding, IsPaidOnceAndReachesSaveAndService) {
     for (Actor* unit : ActorManager::GetEnemyFriends<Actor>(true)) unit->health()->Kill();
     for (Actor* unit : ActorManager::GetPlayerFriends<Actor>(true)) unit->health()->Kill();
     GetParam().bringAbout(battle);
+    GameActorManager::opponent()->health()->invincible = true; // late hits would bring experience, too
     const int64_t xpAtTheEnd = Player().xp();
     const GameBoardResults results = board.results;
     int reportedMedals = 0;
