@@ -47,7 +47,7 @@ a warning in the log, money that no screen has told of, or a save, a service and
   --days N       no longer than that
   --open         never closes the game: between two sittings he puts the phone away
   --compare      plays his life twice, without and with --open: he has to own the same after each sitting. For that
-                 each battle is won at once, and chance depends only on the hour
+                 each battle is won at once, chance depends only on the hour, and no start brings gifts
   --battles      also prints each ranked battle and mission, and how far his assignments are
   --servers      runs the servers as the game's program does, the web service on a thread of its own
   --data FOLDER  goes on from the last fine run there, and keeps each that follows; a faulty one is played again

@@ -25,6 +25,7 @@
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/squad/SquadPage.h"
 #include "game/menus/warcards/Crafting.h"
+#include "game/menus/welcome/StartUpDialogs.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
@@ -80,7 +81,9 @@ Regular::Regular(Testing::TestGame& game, Testing::Player& player, Diary& diary)
     : game_(game), player_(player), diary_(diary), hour_(game, player), purse_(diary.cash, diary.gold) {
     player.afterFrame = [this] {
         purse_.Watch();
-        if (diary_.isCompared) Engine::Random::Seed(static_cast<uint64_t>(minutes() / 60));
+        if (!diary_.isCompared) return;
+        Engine::Random::Seed(static_cast<uint64_t>(minutes() / 60));
+        StartUpDialogs::firstTime = false; // only a start of the game brings the day's gifts
     };
     hour_.isHasty = diary.isCompared;
 }

@@ -85,8 +85,6 @@ void LoadMap(BattleScene map) {
 void Greet(bool greets) {
     StartUpDialogs::firstTime = greets;
     StartUpDialogs::blackMarketDialogShowed = !greets;
-    static const float usualBreak = StartUpDialogs::longBreak;
-    StartUpDialogs::longBreak = greets ? usualBreak : std::numeric_limits<float>::infinity();
 }
 
 void Equip(const Veteran& veteran) {

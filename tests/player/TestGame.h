@@ -50,8 +50,8 @@ public:
 
     // ---- Starting it ----
 
-    // Whether the dialogs of the first menu after a start or a long sleep are shown (daily rewards, gifts and offers),
-    // if the game is started by Prepare or OpenMenu. Open always shows them.
+    // Whether the dialogs of the first menu after a start are shown (daily rewards, gifts and offers), if the game is
+    // started by Prepare or OpenMenu. Open always shows them.
     bool greets = false;
 
     // Whether the settings name servers outside the test. Then calls can't be made to fail, to be late or to be cut

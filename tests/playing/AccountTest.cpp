@@ -513,9 +513,6 @@ TEST_F(AccountTest, YesGoesOverToTheOtherRecordThoughItWasSavedLessOften) {
     rifle.Add(1);
     SaveGame::profile().AddHealthPower(24, 15);
     DailyRewards::BeginVisit();
-    StartUpDialogs::longBreak = 1800;
-    game.Sleep(3'600); // on the main page he would be greeted now
-    player.Wait(1);
     player.Tap("Yes");
     game.WaitForScene("InitGame");
     game.WaitForScene("MainMenu");

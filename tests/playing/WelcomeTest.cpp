@@ -2,7 +2,6 @@
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "engine/outside/Notifications.h"
-#include "engine/storage/Files.h"
 #include "engine/time/DeviceClock.h"
 #include "framework/core/UniversalTime.h"
 #include "game/app/AppNotificationManager.h"
@@ -10,23 +9,19 @@
 #include "game/battle/flow/GameBoard.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/goals/rewards/DailyRewards.h"
-#include "game/database/offers/BlackMarket.h"
 #include "game/database/offers/DailyGoldEntity.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/welcome/StartUpDialogs.h"
 #include "game/menus/welcome/WelcomeDialogs.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/FriendCalls.h"
-#include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/ServerRewards.h"
-#include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/GameSaver.h"
 #include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/state/saving/ServiceState.h"
-#include "servers/web/Database.h"
 #include "tests/player/TestGame.h"
 
 namespace Olvex::Testing {
@@ -264,74 +259,22 @@ TEST_F(WelcomeTest, WhoLooksAtAnotherAppDuringTheStartMissesNothing) {
     }
 }
 
-TEST_F(WelcomeTest, ComingBackToAnOpenGameGivesWhatAStartWouldGive) {
+TEST_F(WelcomeTest, WhoComesBackToAnOpenGameGoesOnWhereHeWas) {
     BuyDailyGoldAndLeave();
     Arrive();
     TakeAll();
-    const auto comeBackAfter = [&](double seconds) {
-        game.Sleep(seconds);
-        player.Wait(1);
-        return TakeAll();
-    };
-    EXPECT_EQ(comeBackAfter(600), Screens{});
-    for (int day = 1; day <= 3; ++day) {
-        SCOPED_TRACE(day);
-        EXPECT_EQ(std::ranges::count(comeBackAfter(Day), "Daily rewards page"), 1);
-        EXPECT_EQ(DailyGoldEntity::instance()->claimedDay(), day);
-        const auto& reminder = Engine::Notifications::all().at(AppNotificationManager::RemindBackToGame1_ID);
-        EXPECT_NEAR((reminder.fireTime - Engine::DeviceClock::localNow()).totalHours(), 24, 0.1);
-    }
-    EXPECT_EQ(comeBackAfter(3 * Day), (Screens{"Welcome back", "Daily rewards page", "Transaction", "Daily warcards"}));
-    EXPECT_EQ(comeBackAfter(600), Screens{});
-
-    player.Tap("Profile");
-    for (const double seconds : {3 * Day, 3'600.0}) {
-        game.Sleep(seconds);
-        player.Wait(5);
-    }
-    player.PressBack();
-    player.Wait(2);
-    EXPECT_EQ(std::ranges::count(TakeAll(), "Welcome back"), 1) << "the first break has been a long one";
-}
-
-TEST_F(WelcomeTest, ComingBackToAnOpenGameTellsThatAWinningStreakHasEnded) {
-    Prepare();
-    Arrive();
-    TakeAll();
-    SaveGame::profile().player()->winstreak = 4;
-    Servers::Database(Engine::Files::persistentFolder() + "/WebService.db").Run("UPDATE players SET streaks_ended = 1");
-    bool isBroken = true;
-    game.beforeCall = [&](const std::string& call) {
-        if (isBroken && call == "SavePlayerData") game.Fail(call);
-    };
-    for (int i = 0; i < 2; ++i) {
-        game.Sleep(3'600);
-        player.Wait(6);
-    }
-    const int failures = game.CountOf("SavePlayerData");
-    player.Wait(60);
-    EXPECT_NEAR(game.CountOf("SavePlayerData") - failures, 4, 1) << "one attempt after the other";
-    isBroken = false;
-    player.patience = 30;
-    player.WaitUntil([] { return SaveGame::profile().player()->winstreak() == 0; }, "the service has told it");
+    const int64_t gold = Owned(CurrencyType::Gold), market = SaveGame::profile().blackMarketStartTime();
     const int uploads = game.CountOf("SavePlayerData");
-    player.Wait(25);
-    EXPECT_EQ(game.CountOf("SavePlayerData"), uploads);
-}
-
-TEST_F(WelcomeTest, ANewPlayersRewardsAndTheBlackMarketBeginWithoutAnotherStart) {
-    Prepare();
-    Arrive();
-    EXPECT_EQ(TakeAll(), Screens{});
-    SaveGame::profile().bootcamp = BootcampState::None; // he has won his first battle
-    const int64_t market = SaveGame::profile().blackMarketStartTime();
-    game.Sleep(600);
-    player.Wait(1);
-    EXPECT_EQ(TakeAll(), Screens{});
     game.Sleep(4 * Day);
-    player.Wait(1);
-    EXPECT_EQ(std::ranges::count(TakeAll(), "Daily rewards page"), 1);
-    EXPECT_GT(SaveGame::profile().blackMarketStartTime(), market);
+    for (int second = 0; second < 60; ++second) {
+        player.Wait(1);
+        ASSERT_TRUE(Menu().isAtRestOn(Menu().startPage.get()) && !Menu().disableScreen->active()) << second;
+    }
+    EXPECT_EQ(Owned(CurrencyType::Gold), gold);
+    EXPECT_EQ(SaveGame::profile().blackMarketStartTime(), market);
+    EXPECT_EQ(game.CountOf("SavePlayerData"), uploads) << "he may have played on another device";
+    const auto& reminder = Engine::Notifications::all().at(AppNotificationManager::RemindBackToGame1_ID);
+    EXPECT_NEAR((reminder.fireTime - Engine::DeviceClock::localNow()).totalHours(), 24, 0.1);
 }
 
 TEST_F(WelcomeTest, WhoGoesOnWhileTheServiceIsSlowIsGreetedOnTheMainPageAndWelcomedOnce) {

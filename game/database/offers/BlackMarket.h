@@ -14,7 +14,7 @@ class UnitEntity;
 class WeaponEntity;
 
 // The profile stores the offers, the start of their period and the exchange rate. Whether new offers are due is checked
-// when the game starts, and when the player comes back to an open one after a long break.
+// only when the game starts.
 class BlackMarket : public Entity, public Framework::Singleton<BlackMarket> {
 public:
     // Items that will be unlocked soonest come first.
@@ -33,7 +33,6 @@ public:
     bool hasMoneySug() const;       // the player has enough cash for a worthwhile exchange
 
     void ValidateItems(); // removes offers of items that are bought or no longer exist
-    void RestockIfDue();
     void Restock();
     std::optional<BlackMarketOffer> PickRandomUnit() const; // none if no locked unit is sold for gold
     std::optional<BlackMarketOffer> PickRandomWeapon() const;
@@ -43,6 +42,7 @@ public:
 
 private:
     Engine::Routine Open();
+    void RestockIfDue();
     std::optional<double> HoursSinceStart() const;
 };
 

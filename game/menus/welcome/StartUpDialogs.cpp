@@ -26,7 +26,6 @@
 #include "game/menus/warcards/Reveals.h"
 #include "game/menus/welcome/WelcomeDialogs.h"
 #include "game/net/LeagueCalls.h"
-#include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/ServerRewards.h"
 #include "game/state/player/UserInfo.h"
@@ -49,8 +48,6 @@ constexpr float OpeningTime = 2;
 constexpr float PauseTime = 1;
 constexpr float TablePatience = 2;
 constexpr float ClockPatience = 20;
-constexpr float UploadAgainAfter = 15;
-constexpr double SeasonMayEnd = 1800;
 
 constexpr double DaysToBeMissed = 2;
 constexpr int FirstYearOfASeason = 12;
@@ -87,16 +84,6 @@ Routine WaitForTheClock() {
     }
 }
 
-// The service tells the uploaded player what he has lost meanwhile, such as his winning streak.
-Routine AskWhatHasEnded() {
-    while (true) {
-        GameSaver::SaveNow(true);
-        while (SaveGame::myInstance()->savingBusy()) co_await Seconds(PollInterval);
-        if (SaveGame::myInstance()->cloudSaveSuccess()) co_return;
-        co_await Seconds(UploadAgainAfter);
-    }
-}
-
 Routine WaitForSquad() {
     if (!LeagueManager::squad()->isLoaded()) co_await LoadAnew(LeagueManager::squad(), TablePatience);
 }
@@ -121,42 +108,17 @@ std::shared_ptr<DieHardFinish> IfTold(const std::shared_ptr<DieHardFinish>& fini
 void StartUpDialogs::FrameStep() {
     const bool isBusy = ServerState::isServerBusy();
     if (std::exchange(wasServerBusy_, isBusy) && !isBusy) ShowStartUpDialogs();
-    if (UniversalTime::isCurrentlySynced()) NoticeReturn();
-    if (hasReturned_ && !isShowingDialogs_ && Menu().isAtRestOn(Menu().startPage.get())) ShowStartUpDialogs();
-}
-
-void StartUpDialogs::NoticeReturn() {
-    const DateTime now = UniversalTime::now();
-    const DateTime last = std::exchange(lastSeen_, now).value_or(now);
-    const double away = (now - last).totalSeconds();
-    if (SaveGame::profile().bootcamp() <= BootcampState::Camp3) return;
-    if (away > SeasonMayEnd) {
-        Stop(asking_);
-        asking_ = Start(AskWhatHasEnded());
-    }
-    if (away < longBreak) return;
-    // He may have been here for a moment after a longer break, without coming to the main page.
-    if (PrefsData::lastVisit().empty()) SaveGame::myInstance()->NoteLastVisit(last);
-    hasReturned_ = true;
 }
 
 void StartUpDialogs::ForgetAccount() {
     // The end of the dialogs would count as the other player's greeting.
     if (GameMainMenu* menu = GameMainMenu::instance()) menu->startUpDialogs->StopRoutines();
     firstTime = true;
-    blackMarketDialogShowed = welcomedBack_ = hasReturned_ = false;
-    lastSeen_.reset();
+    blackMarketDialogShowed = welcomedBack_ = false;
 }
 
 void StartUpDialogs::ShowStartUpDialogs() {
-    if (std::exchange(isShowingDialogs_, true)) return;
-    if (std::exchange(hasReturned_, false)) {
-        firstTime = true;
-        welcomedBack_ = false;
-        DailyRewards::BeginVisit();
-        BlackMarket::instance()->RestockIfDue();
-    }
-    Start(ShowChain());
+    if (!std::exchange(isShowingDialogs_, true)) Start(ShowChain());
 }
 
 Routine StartUpDialogs::ShowChain() {

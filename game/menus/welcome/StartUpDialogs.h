@@ -1,11 +1,8 @@
 // The dialogs and gifts that await the player when he arrives in the menu.
 #pragma once
 
-#include <optional>
-
 #include "engine/objects/Component.h"
 #include "engine/objects/Routine.h"
-#include "engine/time/DateTime.h"
 
 namespace Olvex::Framework {
 class Dialog;
@@ -16,14 +13,13 @@ namespace Olvex::Game {
 class RateGameDialog;
 class WelcomBackDialog;
 
-// Shows one dialog after the other, and covers the main page meanwhile. Runs when the menu opens, when the service has
-// ended a season, and when the player comes back to a game that has stayed open. Belongs on the menu's object.
+// Shows one dialog after the other, and covers the main page meanwhile. Runs when the menu opens, and again when the
+// service has ended a season. Belongs on the menu's object.
 class StartUpDialogs : public Engine::Component {
 public:
-    static inline bool firstTime = true;                // until all dialogs were shown once since the player came
-    static inline bool blackMarketDialogShowed = false; // since the program has started
-    // Whoever was away for so many seconds gets the same dialogs and gifts as after a start. Longer than any battle.
-    static inline float longBreak = 1800;
+    // Both since the program has started, or the device has changed to another account.
+    static inline bool firstTime = true; // until all dialogs were shown once
+    static inline bool blackMarketDialogShowed = false;
 
     Engine::Ref<WelcomBackDialog> welcomBack;
     Engine::Ref<Framework::Dialog> versionInfo, blackMarketDialog;
@@ -43,7 +39,6 @@ public:
     void FrameStep() override;
 
 private:
-    void NoticeReturn();
     Engine::Routine ShowChain();
     Engine::Routine FollowLeague();
     Engine::Routine ShowSeasonEnds();
@@ -58,10 +53,6 @@ private:
     // Leaving the menu interrupts the dialogs, and then they begin again. But the player is welcomed only once.
     static inline bool welcomedBack_ = false;
 
-    static inline std::optional<Engine::DateTime> lastSeen_; // the last frame of any menu with the right time
-    static inline bool hasReturned_ = false;                 // after a long break, and wasn't greeted since
-
-    Engine::RoutineId asking_; // an upload, whose answer tells what the player has lost while he was away
     bool wasServerBusy_ = false;
     bool isShowingDialogs_ = false;
     bool isLoadingRewards_ = false;

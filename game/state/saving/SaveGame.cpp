@@ -77,12 +77,8 @@ void SaveGame::FindLastVisit() {
     lastVisit_ = profile().lastSaveDateTime().toSystem();
     if (profile().bootcamp() < BootcampState::Completed) return;
     const auto noted = Engine::NumberText::TryParse<int64_t>(PrefsData::lastVisit());
-    NoteLastVisit(noted ? Engine::DateTime::TryFromBinary(*noted).value_or(lastVisit_) : lastVisit_);
-}
-
-void SaveGame::NoteLastVisit(const Engine::DateTime& date) {
-    lastVisit_ = date;
-    PrefsData::lastVisit = std::to_string(date.toBinary());
+    if (noted) lastVisit_ = Engine::DateTime::TryFromBinary(*noted).value_or(lastVisit_);
+    PrefsData::lastVisit = std::to_string(lastVisit_.toBinary());
 }
 
 std::shared_ptr<ISaveData> SaveGame::CreateSaveData() const { return std::make_shared<SaveData>(); }

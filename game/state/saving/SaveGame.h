@@ -20,7 +20,6 @@ public:
     // When the player was here last. If an earlier run ended before he was welcomed back, this is the date before that
     // run.
     Engine::DateTime lastVisit() const { return lastVisit_; }
-    void NoteLastVisit(const Engine::DateTime& date); // also for the next run
 
     // ---- The economy ----
 
