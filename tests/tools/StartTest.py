@@ -82,23 +82,31 @@ class Building(Folder):
         self.end(house, self.begin(house, "flock() { return 71; }"))
 
     def test_compiles_a_second_time_only_what_clashes_in_a_batch(self):
-        for compiled, times in [("batches/game-0.cpp.o", 2), ("game/Faulty.cpp.o", 1)]:
-            with self.subTest(compiled=compiled):
-                house = self.make_project(compiled.split("/")[0])
+        for built, is_sound, compiled in [
+            ("batches/game-0", True, ["batches/game-0.cpp", "game/B.cpp", "batches/game-0.cpp"]),
+            ("batches/game-0", False, ["batches/game-0.cpp", "game/B.cpp"]),
+            ("game/B", False, ["game/B.cpp"]),
+        ]:
+            with self.subTest(built=built, is_sound=is_sound):
+                house = self.make_project(f"{built[0]}{is_sound}")
                 batch = house / "build/release/batches/game-0.cpp"
                 batch.parent.mkdir(parents=True)
                 batch.write_text('#include "game/A.cpp"\n#include "game/B.cpp"\n')
                 compiler = house / "compiler"
-                compiler.write_text("#!/bin/sh\necho >>times; grep game/A.cpp batches/parted")
+                compiler.write_text(f"""#!/bin/sh
+                    echo $1 | grep -o '[a-z]*/[^/]*$' >>compiled
+                    echo "game/B.cpp:1: error, or game/A.cpp:1"
+                    case $1 in *B.cpp) {str(is_sound).lower()} ;; *) grep game/A.cpp batches/parted ;; esac""")
                 compiler.chmod(0o755)
+                source = "${PROJECT_BINARY_DIR}/batches/game-0.cpp" if "batches" in built else "game/B.cpp"
                 (house / "CMakeLists.txt").write_text(PROJECT + f"""
-                    add_custom_command(OUTPUT objects/{compiled} COMMAND ${{PROJECT_SOURCE_DIR}}/compiler)
-                    add_custom_target(objects DEPENDS objects/{compiled})
+                    add_custom_command(OUTPUT objects/{built}.cpp.o COMMAND ${{PROJECT_SOURCE_DIR}}/compiler {source})
+                    add_custom_target(objects DEPENDS objects/{built}.cpp.o)
                     add_dependencies(sample objects)""")
                 build = self.begin(house)
                 output = build.communicate()[0]
-                self.assertEqual(build.returncode == 0, times == 2, output)
-                self.assertEqual((house / "build/release/times").read_text(), "\n" * times, output)
+                self.assertEqual(build.returncode == 0, is_sound, output)
+                self.assertEqual((house / "build/release/compiled").read_text().split(), compiled, output)
 
 
 class Batches(Folder):
