@@ -23,7 +23,7 @@ using Engine::Vector3;
 
 namespace {
 
-constexpr size_t Soldiers = 6; // for each side
+constexpr int Soldiers = 6; // for each side
 
 template <class T>
 std::vector<T*> All() {
@@ -131,13 +131,18 @@ void Play(Device& device, bool isHost) {
         {WarcardNames::Airstrike, 6, [&] { return watch.strikes; }},
     };
     if (isHost) SendSoldiers();
-    device.player.Wait(12);
+    const auto areThere = [] {
+        return std::min(ActorManager::playerFriendAliveCount(), ActorManager::enemyFriendAliveCount()) == Soldiers;
+    };
+    device.player.WaitUntil(areThere, "all soldiers are there");
+    device.player.Wait(5); // until they are in their covers
     for (const bool byHost : {true, false}) {
         for (const auto& [card, seconds, see] : cards) {
             WarcardEntity& played = *Warcards::instance()->GetWarcard(card);
             watch.strikes.clear();
             TakeArmour();
             const int before = watch.playedCards;
+            device.AwaitTheOther();
             if (byHost == isHost) played.Play();
             device.player.WaitUntil([&] { return watch.playedCards > before; }, "the card has come over the line");
             device.player.Wait(seconds);

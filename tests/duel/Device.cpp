@@ -37,6 +37,7 @@ void TakeSettings(const Addresses& servers, const std::string& folder) {
 Device::Device(const Addresses& servers, const std::string& folder, const Pair& pair, int side)
     : game(player, 2 * pair.seed + static_cast<uint64_t>(side)),
       line_(pair.lines[side]),
+      isCut_(pair.cuts[static_cast<size_t>(side)]),
       ownLag_(pair.lags[static_cast<size_t>(side)]),
       othersLag_(pair.lags[static_cast<size_t>(1 - side)]),
       start_(WallSeconds() - othersLag_ - player.clock.runningSeconds) {
@@ -61,10 +62,26 @@ void Device::Quit() {
     player.Wait(0.5);
 }
 
+void Device::Sleep(double seconds) {
+    Engine::World::Current().NotifyPause(true);
+    std::this_thread::sleep_for(duration<double>(seconds));
+    player.clock.Advance(seconds);
+    Engine::World::Current().NotifyPause(false);
+}
+
+void Device::CutLine(double seconds) {
+    isCut_ = true;
+    player.Wait(seconds);
+    isCut_ = false;
+}
+
+// Who is ahead waits for the other one little by little. If he stood still, the relay would give him up.
 void Device::KeepPace() {
+    constexpr double LongestPause = 0.2;
     const double lag = WallSeconds() - start_ - player.clock.runningSeconds;
-    if (lag < othersLag_) std::this_thread::sleep_for(duration<double>(othersLag_ - lag));
-    ownLag_ = std::max(lag, othersLag_.load());
+    const double pause = std::clamp(othersLag_ - lag, 0.0, LongestPause);
+    std::this_thread::sleep_for(duration<double>(pause));
+    ownLag_ = lag + pause;
 }
 
 // ---- The line ----
@@ -74,15 +91,22 @@ void Device::Say(const std::string& word) const {
     send(line_, text.data(), text.size(), MSG_NOSIGNAL);
 }
 
-void Device::ReadLine() {
+bool Device::ReadLine() {
     char text[4096];
     const ssize_t length = recv(line_, text, sizeof text, MSG_DONTWAIT);
     if (length > 0) heard_.append(text, static_cast<size_t>(length));
+    return length != 0;
 }
 
 std::string Device::Hear(double patience) {
     const double usual = std::exchange(player.patience, patience);
-    player.WaitUntil([&] { return ReadLine(), heard_.find('\n') != heard_.npos; }, "the other player says something");
+    const auto hasWord = [&] {
+        const bool isThere = ReadLine();
+        if (heard_.find('\n') != heard_.npos) return true;
+        if (!isThere) throw Stuck("The other player has gone");
+        return false;
+    };
+    player.WaitUntil(hasWord, "the other player says something");
     player.patience = usual;
     const size_t end = heard_.find('\n');
     const std::string word = heard_.substr(0, end);
@@ -100,6 +124,11 @@ bool Device::HasHeard(const std::string& word) {
 void Device::Await(const std::string& word, double patience) {
     const std::string heard = Hear(patience);
     if (heard != word) throw Stuck("He waits for \"" + word + "\", but the other one says \"" + heard + "\"");
+}
+
+void Device::AwaitTheOther() {
+    Say("here");
+    Await("here");
 }
 
 void Device::Compare(const std::string& what, const std::string& seen) {

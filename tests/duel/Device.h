@@ -18,13 +18,14 @@ struct Addresses {
     uint16_t relayPort = 0;
 };
 
-// The connection between the two players' processes. Ann has index 0, Ben 1.
+// What the two players' processes share. Ann has index 0, Ben 1.
 struct Pair {
     uint64_t seed = 1;
     // Sockets to the other player's process, over which the two scripts exchange words.
     int lines[2]{};
     // How many seconds each game is behind real time. On a busy machine both must be behind by the same time.
     std::span<std::atomic<double>> lags;
+    std::span<std::atomic<bool>> cuts; // whether the phone has no connection to the servers
 };
 
 class Device {
@@ -35,23 +36,27 @@ public:
     Testing::Player player;
     Testing::TestGame game;
 
-    void Quit(); // quits like a player, so that the relay notices it at once
+    void Quit();                  // quits like a player, so that the relay notices it at once
+    void Sleep(double seconds);   // the phone sleeps: nothing runs, but its line is there
+    void CutLine(double seconds); // the game goes on, but what it sends is lost, and so is what it is sent
 
     void Say(const std::string& word) const;
     // Waits for the other player's word; throws if another word arrives.
     void Await(const std::string& word, double patience = 120);
     std::string Hear(double patience = 120);
     bool HasHeard(const std::string& word); // whether the word has arrived by now
+    void AwaitTheOther();                   // until both have come so far in their scripts
 
     // Throws unless both players have seen the same.
     void Compare(const std::string& what, const std::string& seen);
 
 private:
     void KeepPace(); // keeps the game in step with real time and with the other game
-    void ReadLine();
+    bool ReadLine(); // false once the other player's script has ended
 
     int line_;
     std::string heard_;
+    std::atomic<bool>& isCut_;
     std::atomic<double>& ownLag_;
     const std::atomic<double>& othersLag_;
     double start_; // the real time of the start

@@ -1,10 +1,18 @@
 // The program olvex-duel: two players with a phone each meet through real servers, in real time.
+#include <fcntl.h>
+#include <fnmatch.h>
 #include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <csignal>
+#include <filesystem>
+#include <fstream>
+#include <iomanip>
 #include <iostream>
+#include <map>
+#include <mutex>
+#include <sstream>
 
 #include "engine/objects/World.h"
 #include "engine/storage/Files.h"
@@ -14,8 +22,8 @@
 #include "servers/web/HttpServer.h"
 #include "servers/web/WebService.h"
 #include "tests/SharedValues.h"
+#include "tests/duel/Interruptions.h"
 #include "tests/duel/SlowLine.h"
-#include "tests/duel/Stories.h"
 
 using namespace Olvex;
 using namespace Olvex::Duel;
@@ -23,112 +31,168 @@ using namespace Olvex::Duel;
 namespace {
 
 constexpr const char* Help = R"(olvex-duel [OPTION]... [STORY]...
-Two players, Ann and Ben, go through these stories, each on a phone of his own; without a name through all of them.
-  --delay N   milliseconds that a message takes from a game to the relay, and as many from there to a game
+Two players, Ann and Ben, go through these stories, each on a phone of his own; without a name through all that have no
+slash in theirs.
+  --delay N[,N]...  milliseconds that a message takes from a game to the relay, and as many from there to a game; the
+              stories are played with each of these delays
   --jitter N  milliseconds more or less
   --loss N    percent of the messages that are lost on each way
   --seed N    other chances for both games. The line's time varies, too, so no battle comes twice
+  --times N   each story so often, each time with the next seed
+  --jobs N    so many stories at once; what they say is shown only if they fail. Each needs a tenth of a core, but on a
+              busy machine healthy games lose their line
   --settings FILE  they meet at the olvex-web that keeps this file in its folder, and at the olvex-relay that runs beside
   --relay PORT     and this is the port of that one, if it isn't the usual one
+After several stories there is a table of how they went.
 )";
 
 struct Options {
     LineQuality line;
+    std::vector<int> delays = {0};
     uint64_t seed = 1;
+    uint64_t times = 1;
+    size_t jobs = 1;
     std::string settingsFile; // the settings of servers that are already running
     uint16_t relayPort = Servers::RelayStandIn::UsualPort;
-    std::vector<std::string> stories;
+    std::vector<const Story*> stories;
 };
+
+// A star stands for any part of a name between two slashes.
+void Choose(const std::string& pattern, std::vector<const Story*>& stories) {
+    const size_t before = stories.size();
+    for (const Story& story : AllStories()) {
+        if (fnmatch(pattern.c_str(), story.name.c_str(), FNM_PATHNAME) == 0) stories.push_back(&story);
+    }
+    if (stories.size() == before) throw std::invalid_argument(pattern);
+}
+
+std::vector<int> ParseNumbers(const std::string& text) {
+    std::vector<int> numbers;
+    std::istringstream parts(text);
+    for (std::string part; std::getline(parts, part, ',');) numbers.push_back(std::stoi(part));
+    return numbers;
+}
 
 Options Parse(const std::vector<std::string>& words) {
     Options options;
     for (size_t i = 0; i < words.size(); ++i) {
         if (words[i] == "--delay") {
-            options.line.delay = std::stoi(words.at(++i));
+            options.delays = ParseNumbers(words.at(++i));
         } else if (words[i] == "--jitter") {
             options.line.jitter = std::stoi(words.at(++i));
         } else if (words[i] == "--loss") {
             options.line.loss = std::stod(words.at(++i));
         } else if (words[i] == "--seed") {
             options.seed = std::stoull(words.at(++i));
+        } else if (words[i] == "--times") {
+            options.times = std::stoull(words.at(++i));
+        } else if (words[i] == "--jobs") {
+            options.jobs = std::stoul(words.at(++i));
         } else if (words[i] == "--settings") {
             options.settingsFile = words.at(++i);
         } else if (words[i] == "--relay") {
             options.relayPort = static_cast<uint16_t>(std::stoi(words.at(++i)));
-        } else if (std::ranges::count(AllStories(), words[i], &Story::name) > 0) {
-            options.stories.push_back(words[i]);
         } else {
-            throw std::invalid_argument(words[i]);
+            Choose(words[i], options.stories);
         }
     }
+    if (options.jobs == 0) throw std::invalid_argument("--jobs");
+    if (options.stories.empty()) Choose("*", options.stories);
     return options;
 }
 
-void Tell(const SlowLine& line, const std::string& webAddress, int out) {
-    const std::string addresses = std::to_string(line.port()) + " " + webAddress;
-    if (write(out, addresses.data(), addresses.size()) < 0) _exit(1);
+// ---- The servers, and the phones' lines to them ----
+
+using Cuts = std::span<std::atomic<bool>>;
+
+struct Lines {
+    Lines(const LineQuality& quality, Cuts cuts, uint16_t relayPort)
+        : ann(quality, cuts[0], relayPort), ben(quality, cuts[1], relayPort) {}
+    void Carry() {
+        ann.Carry();
+        ben.Carry();
+    }
+
+    SlowLine ann, ben;
+};
+
+void Tell(int out, const Lines& lines, const std::string& annsWeb = "", const std::string& bensWeb = "") {
+    std::ostringstream text;
+    text << lines.ann.port() << " " << lines.ben.port() << " " << annsWeb << " " << bensWeb;
+    if (write(out, text.str().data(), text.str().size()) < 0) _exit(1);
 }
 
 // The process of the servers. It writes their addresses to `out` and runs until it is killed.
-[[noreturn]] void Serve(const std::string& folder, const LineQuality& quality, int out) {
+[[noreturn]] void Serve(const std::string& folder, const LineQuality& quality, Cuts cuts, int out) {
     Engine::Files::setPersistentFolder(folder);
     auto& settings = Game::GameSettings::instance();
     settings.serverKey.Keep(Servers::WebService::MakeKey());
     Servers::WebService service(folder + "/WebService.db", {settings.requestMarker(), settings.serverKey()});
-    const Servers::HttpServer server([&](const auto& question) { return service.Answer(question); });
+    std::mutex mutex;
+    // Each phone has a server of its own, whose answers wait while the phone's line is cut.
+    const auto answer = [&](const std::atomic<bool>& isCut) {
+        return [&](const Engine::Http::Question& question) {
+            while (isCut) usleep(10'000);
+            const std::scoped_lock lock(mutex);
+            return service.Answer(question);
+        };
+    };
+    const Servers::HttpServer annsWeb(answer(cuts[0])), bensWeb(answer(cuts[1]));
     const Servers::RelayStandIn relay;
-    SlowLine line(quality, relay.port());
-    Tell(line, server.address(), out);
+    Lines lines(quality, cuts, relay.port());
+    Tell(out, lines, annsWeb.address(), bensWeb.address());
     while (true) {
-        line.Carry();
+        lines.Carry();
         Engine::World::Current().RunFrame(0.002);
-        line.Carry();
+        lines.Carry();
         usleep(2'000);
     }
 }
 
-// The same if the servers are already running: then there is only the slow connection to them.
-[[noreturn]] void ServeLine(const Options& options, int out) {
-    SlowLine line(options.line, options.relayPort);
-    Tell(line, "", out);
+// The same if the servers are already running: then there are only the slow lines to their relay.
+[[noreturn]] void ServeLines(const Options& options, const LineQuality& quality, Cuts cuts, int out) {
+    Lines lines(quality, cuts, options.relayPort);
+    Tell(out, lines);
     while (true) {
-        line.Carry();
+        lines.Carry();
         usleep(1'000);
     }
 }
 
 class ServersProcess {
 public:
-    ServersProcess(const std::string& folder, const Options& options) {
+    ServersProcess(const std::string& folder, const Options& options, const LineQuality& quality, Cuts cuts) {
         Engine::Files::CreateFolder(folder);
         int line[2];
         if (pipe(line) != 0) throw std::runtime_error("no pipe for the servers");
         process_ = fork();
         const bool areOutside = !options.settingsFile.empty();
-        if (process_ == 0) areOutside ? ServeLine(options, line[1]) : Serve(folder, options.line, line[1]);
+        if (process_ == 0) {
+            areOutside ? ServeLines(options, quality, cuts, line[1]) : Serve(folder, quality, cuts, line[1]);
+        }
         close(line[1]);
         char text[200] = "";
         if (read(line[0], text, sizeof text - 1) <= 0) throw std::runtime_error("the servers don't start");
         close(line[0]);
-        char* web = nullptr;
-        addresses.relayPort = static_cast<uint16_t>(std::strtol(text, &web, 10));
-        addresses.web = web + 1;
-        addresses.settingsFile = areOutside ? options.settingsFile : folder + "/OlvexSettings.tsv";
+        std::istringstream(text) >> anns.relayPort >> bens.relayPort >> anns.web >> bens.web;
+        anns.settingsFile = bens.settingsFile = areOutside ? options.settingsFile : folder + "/OlvexSettings.tsv";
     }
     ~ServersProcess() {
         kill(process_, SIGKILL);
         waitpid(process_, nullptr, 0);
     }
 
-    Addresses addresses;
+    Addresses anns, bens;
 
 private:
     pid_t process_;
 };
 
+// ---- One story ----
+
 // Plays the parts of one player's story, each in a process of its own. All but the last part end by being killed.
-void Play(const std::vector<Script>& parts, const Addresses& servers, const std::string& folder, const Pair& pair,
-          int side) {
+[[noreturn]] void PlayParts(const std::vector<Script>& parts, const Addresses& servers, const std::string& folder,
+                            const Pair& pair, int side) {
     for (const Script& part : parts) {
         const pid_t child = fork();
         if (child == 0) {
@@ -152,20 +216,27 @@ void Play(const std::vector<Script>& parts, const Addresses& servers, const std:
     _exit(0);
 }
 
-bool Play(const Story& story, const Options& options, const std::string& root) {
-    std::cout << story.name << " ..." << std::endl;
-    const std::string folder = root + "/" + story.name;
-    const ServersProcess servers(folder + "/Servers", options);
-    Pair pair{.seed = options.seed, .lags = Testing::MakeSharedValues<std::atomic<double>>(2)};
+// A story, and the circumstances under which it is played.
+struct Play {
+    const Story* story;
+    LineQuality line;
+    uint64_t seed;
+};
+
+bool Run(const Play& play, const Options& options, const std::string& folder) {
+    const Story& story = *play.story;
+    Pair pair{.seed = play.seed,
+              .lags = Testing::MakeSharedValues<std::atomic<double>>(2),
+              .cuts = Testing::MakeSharedValues<std::atomic<bool>>(2)};
+    const ServersProcess servers(folder + "/Servers", options, play.line, pair.cuts);
     if (socketpair(AF_UNIX, SOCK_STREAM, 0, pair.lines) != 0) throw std::runtime_error("no line between the players");
-    const time_t start = time(nullptr);
     std::vector<pid_t> players;
     for (const int side : {0, 1}) {
         const pid_t player = fork();
         if (player == 0) {
             close(pair.lines[1 - side]);
-            Play(side == 0 ? story.ann : story.ben, servers.addresses, folder + (side == 0 ? "/Ann" : "/Ben"), pair,
-                 side);
+            side == 0 ? PlayParts(story.ann, servers.anns, folder + "/Ann", pair, side)
+                      : PlayParts(story.ben, servers.bens, folder + "/Ben", pair, side);
         }
         players.push_back(player);
     }
@@ -176,9 +247,112 @@ bool Play(const Story& story, const Options& options, const std::string& root) {
         waitpid(player, &status, 0);
         isFine &= status == 0;
     }
-    std::cout << story.name << (isFine ? " went well" : " FAILED") << " after " << time(nullptr) - start << " s"
-              << std::endl;
     return isFine;
+}
+
+// ---- All of them ----
+
+class Plays {
+public:
+    explicit Plays(const Options& options) : options_(options) {
+        for (const Story* story : options.stories) {
+            for (LineQuality line = options.line; const int delay : options.delays) {
+                line.delay = delay;
+                for (uint64_t i = 0; i < options.times; ++i) plays_.push_back({story, line, options.seed + i});
+            }
+        }
+    }
+
+    bool PlayAll() {
+        for (size_t next = 0; next < plays_.size() || !running_.empty();) {
+            if (next < plays_.size() && running_.size() < options_.jobs) {
+                Begin(plays_[next++]);
+            } else {
+                End();
+            }
+        }
+        if (plays_.size() > 1) PrintTable();
+        return failures_ == 0;
+    }
+
+private:
+    struct Running {
+        const Play* play;
+        std::string folder;
+        time_t start;
+    };
+    struct Sum {
+        int plays = 0;
+        int failures = 0;
+        time_t seconds = 0;
+    };
+
+    // What several pairs of players say at once goes into files.
+    void Begin(const Play& play) {
+        const std::string folder = root_.path() + "/" + std::to_string(++folders_);
+        std::filesystem::create_directory(folder);
+        if (options_.jobs == 1) std::cout << play.story->name << " ..." << std::endl;
+        const pid_t child = fork();
+        if (child == 0) {
+            if (options_.jobs > 1) {
+                const int log = open((folder + "/Log").c_str(), O_WRONLY | O_CREAT | O_APPEND, 0600);
+                dup2(log, STDOUT_FILENO);
+                dup2(log, STDERR_FILENO);
+            }
+            const bool isFine = Run(play, options_, folder);
+            _exit(isFine ? 0 : 1);
+        }
+        running_[child] = {&play, folder, time(nullptr)};
+    }
+
+    void End() {
+        int status = 0;
+        const Running ended = running_.extract(wait(&status)).mapped();
+        const Play& play = *ended.play;
+        const time_t seconds = time(nullptr) - ended.start;
+        if (status != 0) std::cout << std::ifstream(ended.folder + "/Log").rdbuf();
+        std::cout.clear(); // an empty file counts as an error
+        std::cout << play.story->name << (status == 0 ? " went well" : " FAILED") << " after " << seconds << " s, at "
+                  << play.line.delay << " ms with seed " << play.seed << std::endl;
+        std::filesystem::remove_all(ended.folder);
+        Sum& sum = sums_[{play.story, play.line.delay}];
+        ++sum.plays;
+        sum.failures += status != 0;
+        sum.seconds += seconds;
+        failures_ += status != 0;
+    }
+
+    void PrintTable() {
+        constexpr int NameWidth = 32, Width = 14;
+        std::cout << "\n" << std::left << std::setw(NameWidth) << "";
+        for (const int delay : options_.delays) std::cout << std::setw(Width) << std::to_string(delay) + " ms";
+        for (const Story* story : options_.stories) {
+            std::cout << "\n" << std::setw(NameWidth) << story->name;
+            for (const int delay : options_.delays) {
+                const Sum& sum = sums_[{story, delay}];
+                const std::string failures = std::to_string(sum.failures) + " of " + std::to_string(sum.plays);
+                std::cout << std::setw(Width)
+                          << (sum.failures > 0 ? failures + " FAILED" : std::to_string(sum.seconds / sum.plays) + " s");
+            }
+        }
+        std::cout << "\n" << plays_.size() << " stories, " << failures_ << " failed" << std::endl;
+    }
+
+    const Options& options_;
+    const Engine::ScratchFolder root_{"olvex-duel"};
+    std::vector<Play> plays_;
+    std::map<pid_t, Running> running_;
+    std::map<std::pair<const Story*, int>, Sum> sums_; // by the story and the delay
+    int folders_ = 0;
+    int failures_ = 0;
+};
+
+void PrintHelp() {
+    std::cerr << Help << "Stories:";
+    for (const Story& story : AllStories()) {
+        if (story.name.find('/') == story.name.npos) std::cerr << " " << story.name;
+    }
+    std::cerr << "\n" << InterruptionsHelp() << std::endl;
 }
 
 } // namespace
@@ -188,17 +362,8 @@ int main(int count, char** arguments) {
     try {
         options = Parse({arguments + 1, arguments + count});
     } catch (const std::logic_error&) { // an unknown option or an invalid number
-        std::cerr << Help << "Stories:";
-        for (const Story& story : AllStories()) std::cerr << " " << story.name;
-        std::cerr << std::endl;
+        PrintHelp();
         return 2;
     }
-    const Engine::ScratchFolder root("olvex-duel");
-    const auto& wanted = options.stories;
-    bool areFine = true;
-    for (const Story& story : AllStories()) {
-        if (!wanted.empty() && std::ranges::count(wanted, story.name) == 0) continue;
-        areFine &= Play(story, options, root.path());
-    }
-    return areFine ? 0 : 1;
+    return Plays(options).PlayAll() ? 0 : 1;
 }

@@ -20,6 +20,7 @@
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/SaveGame.h"
 #include "tests/content/catalogue/army/BestAbility.h"
+#include "tests/duel/Steps.h"
 
 namespace Olvex::Duel::Shots {
 
@@ -151,10 +152,7 @@ void FireStrongShots(Device& device, bool isHost) {
 
 void Exchange(Device& device, bool isHost) {
     BattleTimer::instance()->object().setActive(false);
-    const auto healthOf = [&](bool host) {
-        return std::to_string(std::lround(GameActorManager::CommanderOf(host == isHost)->health()->currentHealth()));
-    };
-    device.Compare("the commanders' full health", healthOf(true) + " and " + healthOf(false));
+    device.Compare("the commanders' full health", CommandersHealth(isHost));
     FireAtASponge(device, isHost);
     FireStrongShots(device, isHost);
 }

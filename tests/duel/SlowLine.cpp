@@ -35,8 +35,8 @@ int OpenSocket() {
 
 } // namespace
 
-SlowLine::SlowLine(const LineQuality& quality, uint16_t relayPort)
-    : quality_(quality), relay_(Here(relayPort)), socket_(OpenSocket()) {}
+SlowLine::SlowLine(const LineQuality& quality, const std::atomic<bool>& isCut, uint16_t relayPort)
+    : quality_(quality), isCut_(isCut), relay_(Here(relayPort)), socket_(OpenSocket()) {}
 
 SlowLine::~SlowLine() {
     close(socket_);
@@ -73,7 +73,7 @@ SlowLine::Game& SlowLine::GameAt(const sockaddr_in& address) {
 }
 
 void SlowLine::Send(Way& way, const char* bytes, size_t size) {
-    if (std::uniform_real_distribution(0.0, 100.0)(chance_) < quality_.loss) return;
+    if (isCut_ || std::uniform_real_distribution(0.0, 100.0)(chance_) < quality_.loss) return;
     const int delay = quality_.delay + std::uniform_int_distribution(-quality_.jitter, quality_.jitter)(chance_);
     const double due = Now() + delay / 1000.0;
     way.push_back({way.empty() ? due : std::max(due, way.back().due), {bytes, bytes + size}});

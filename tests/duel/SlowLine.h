@@ -1,8 +1,9 @@
-// Simulates a phone's connection between the games and the relay: datagrams arrive late, and some are lost.
+// Simulates a phone's connection between its game and the relay: datagrams arrive late, and some are lost.
 #pragma once
 
 #include <netinet/in.h>
 
+#include <atomic>
 #include <cstdint>
 #include <deque>
 #include <list>
@@ -18,10 +19,11 @@ struct LineQuality {
     double loss = 0; // the percentage of lost datagrams
 };
 
-// Stands between the games and the relay's port. The relay sees a separate address for each game.
+// Stands between a phone and the relay's port. The relay sees a separate address for each game that runs on it.
 class SlowLine {
 public:
-    SlowLine(const LineQuality& quality, uint16_t relayPort);
+    // While `isCut` is set, all datagrams are lost.
+    SlowLine(const LineQuality& quality, const std::atomic<bool>& isCut, uint16_t relayPort);
     ~SlowLine();
     SlowLine(const SlowLine&) = delete;
     SlowLine& operator=(const SlowLine&) = delete;
@@ -46,6 +48,7 @@ private:
     static void Deliver(Way& way, int socket, const sockaddr_in& address);
 
     LineQuality quality_;
+    const std::atomic<bool>& isCut_;
     sockaddr_in relay_;
     int socket_; // the socket to the games
     std::list<Game> games_;

@@ -25,6 +25,7 @@
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "tests/duel/Cards.h"
+#include "tests/duel/Interruptions.h"
 #include "tests/duel/Parade.h"
 #include "tests/duel/Shots.h"
 #include "tests/duel/Social.h"
@@ -37,15 +38,6 @@ using namespace Game;
 using Testing::Fighter;
 
 namespace {
-
-constexpr double BattlePatience = 90;
-constexpr double LastReports = 6; // seconds until the last reports of a battle have arrived, also on a very slow line
-
-std::string WhoWon(bool isHost) {
-    const GameBoardResults& results = GameBoard::instance()->results;
-    if (results.isLocalPlayerWon == results.isOpponentWon) return "nobody";
-    return results.isLocalPlayerWon == isHost ? "the host" : "the guest";
-}
 
 // Records the result of a battle, which must be the same on both devices.
 class Witness : public Engine::Component {
@@ -96,21 +88,10 @@ std::string TallyOf(Device& device, bool isHost) {
 }
 
 void FightAFriend(Device& device, bool isHost) {
+    InviteToABattle(device, isHost);
     Fight(device);
     device.Compare("who has won", WhoWon(isHost));
     device.Compare("their tally", TallyOf(device, isHost));
-}
-
-void Ann(Device& device) {
-    BeginAsFriends(device, "Ann");
-    Invite(device);
-    FightAFriend(device, true);
-}
-
-void Ben(Device& device) {
-    BeginAsFriends(device, "Ben");
-    AcceptInvitation(device);
-    FightAFriend(device, false);
 }
 
 // ---- A draw ----
@@ -118,6 +99,7 @@ void Ben(Device& device) {
 // Nobody fights, so both commanders are equally strong at the end and would fall at the same moment. Before that both
 // are healed, but one device sees it later than the other.
 void AwaitTheVerdict(Device& device, bool isHost) {
+    InviteToABattle(device, isHost);
     GameDatabase::instance()->battleDuration = 0;
     device.player.patience = BattlePatience;
     device.player.WaitUntil([] { return BattleTimer::instance(); }, "the battle's scene is there");
@@ -142,118 +124,91 @@ void AwaitTheVerdict(Device& device, bool isHost) {
     device.Compare("who has won", WhoWon(isHost));
 }
 
-void AnnsDraw(Device& device) {
-    BeginAsFriends(device, "Ann");
-    Invite(device);
-    AwaitTheVerdict(device, true);
-}
-
-void BensDraw(Device& device) {
-    BeginAsFriends(device, "Ben");
-    AcceptInvitation(device);
-    AwaitTheVerdict(device, false);
-}
-
 // ---- Side by side ----
 
-// Missions for two exist from the second day on. Returns the one with waves, which depends on kills and not on time.
-std::string OpenMissionsForTwo() {
+// Missions for two exist from the second day on. Opens the first one of this type. If units have to be eliminated, one
+// is enough.
+std::string OpenMissionForTwo(DailyMissionBattleType type) {
     Profile& profile = SaveGame::profile();
     profile.playerInfo()->firstDailyGenTime =
         (Framework::UniversalTime::now() - Engine::TimeSpan::FromHours(25)).toBinary();
     DailyMissionData& day = profile.dailyMissions;
     MissionGenerator::RegenerateMissions(day);
     const auto& missions = day.coopMissions();
-    const auto waves = std::ranges::find_if(
-        missions, [](const auto& mission) { return mission->battleType() == DailyMissionBattleType::SurviveWaves; });
-    for (auto each = missions.begin(); each != waves; ++each) (*each)->state = DailyMissionState::Finished;
-    (*waves)->state = DailyMissionState::Open;
-    return "COOP/Mission " + std::to_string(waves - missions.begin() + 1);
+    const auto wanted = std::ranges::find_if(missions, [=](const auto& each) { return each->battleType() == type; });
+    for (auto each = missions.begin(); each != wanted; ++each) (*each)->state = DailyMissionState::Finished;
+    (*wanted)->state = DailyMissionState::Open;
+    if (type == DailyMissionBattleType::EliminateUnits) (*wanted)->unitCount = 1;
+    return "COOP/Mission " + std::to_string(wanted - missions.begin() + 1);
 }
 
-void FightTogether(Device& device) {
-    Fight(device);
-    device.Compare("the mission", DailyMissionManager::isPlayerWon ? "won" : "lost");
-    device.game.WaitForScene("MainMenu");
-}
-
-void AnnsMission(Device& device) {
+void GoOnAMission(Device& device, bool isHost, DailyMissionBattleType type) {
     Features::coop = true;
-    BeginAsFriends(device, "Ann");
-    const std::string mission = OpenMissionsForTwo();
+    BeginAsFriends(device, isHost ? "Ann" : "Ben");
+    if (!isHost) return AcceptInvitation(device);
+    const std::string mission = OpenMissionForTwo(type);
     device.player.Tap("Missions");
     device.player.Tap(mission + "/Play");
     device.player.Tap("Mission dialog/Start");
     WaitForFriends(device);
     SendInvitation(device);
-    FightTogether(device);
 }
 
-void BensMission(Device& device) {
-    Features::coop = true;
-    BeginAsFriends(device, "Ben");
-    AcceptInvitation(device);
-    FightTogether(device);
+void ComeBackFromTheMission(Device& device) {
+    device.Compare("the mission", DailyMissionManager::isPlayerWon ? "won" : "lost");
+    device.game.WaitForScene("MainMenu");
 }
 
-// ---- All kinds of units ----
+// The mission with waves, which depends on kills and not on time.
+void FightTogether(Device& device, bool isHost) {
+    GoOnAMission(device, isHost, DailyMissionBattleType::SurviveWaves);
+    Fight(device);
+    ComeBackFromTheMission(device);
+}
 
-void AnnsParade(Device& device) {
-    BeginAsFriends(device, "Ann");
-    Invite(device);
+// A mission against a single enemy. He falls by the guest's shot, while the host grazes him again and again.
+void ShareTheLastKill(Device& device, bool isHost) {
+    GoOnAMission(device, isHost, DailyMissionBattleType::EliminateUnits);
+    device.player.patience = BattlePatience;
     Fighter(device.player).WaitForBattle();
-    Parade::Lead(device);
+    device.player.WaitUntil([] { return ActorManager::enemyFriendAliveCount() > 0; }, "the first enemy is there");
+    const Engine::Ref<Actor> enemy = ActorManager::EnemyFriends().front();
+    device.player.Wait(3);
+    device.AwaitTheOther();
+    for (int hit = 0; hit < 60 && BattleManager::battleEnable; ++hit) {
+        if (isHost || hit == 10) Strike(*enemy, isHost ? 0.3f : 1e6f);
+        device.player.Wait(0.05);
+    }
+    device.player.patience = 10;
+    device.player.WaitUntil([] { return !BattleManager::battleEnable; }, "the mission ends");
+    ComeBackFromTheMission(device);
 }
 
-void BensParade(Device& device) {
-    BeginAsFriends(device, "Ben");
-    AcceptInvitation(device);
+// ---- What both devices must show alike ----
+
+void ParadeUnits(Device& device, bool isHost) {
+    InviteToABattle(device, isHost);
     Fighter(device.player).WaitForBattle();
-    Parade::Watch(device);
+    isHost ? Parade::Lead(device) : Parade::Watch(device);
 }
 
-// ---- Cards that choose by chance ----
-
-void AnnsCards(Device& device) {
-    BeginAsFriends(device, "Ann");
-    Invite(device);
+void PlayCards(Device& device, bool isHost) {
+    InviteToABattle(device, isHost);
     Fighter(device.player).WaitForBattle();
-    Cards::Play(device, true);
+    Cards::Play(device, isHost);
 }
 
-void BensCards(Device& device) {
-    BeginAsFriends(device, "Ben");
-    AcceptInvitation(device);
+void ExchangeShots(Device& device, bool isHost) {
+    InviteToABattle(device, isHost, false);
     Fighter(device.player).WaitForBattle();
-    Cards::Play(device, false);
-}
-
-// ---- Shots ----
-
-void AnnsShots(Device& device) {
-    BeginAsFriends(device, "Ann");
-    Invite(device, false);
-    Fighter(device.player).WaitForBattle();
-    Shots::Exchange(device, true);
-}
-
-void BensShots(Device& device) {
-    BeginAsFriends(device, "Ben");
-    AcceptInvitation(device);
-    Fighter(device.player).WaitForBattle();
-    Shots::Exchange(device, false);
+    Shots::Exchange(device, isHost);
 }
 
 // ---- Somebody changes his mind ----
 
-void WaitForSearch(Device& device) {
-    device.player.WaitUntil([] { return Menu().findOpponent->isInStack(); }, "the battle is prepared");
-}
-
 void Leave(Device& device) {
     device.player.Wait(1);
-    device.player.PressBack();
-    device.player.Tap("Leave the search/Yes");
+    LeaveTheSearch(device);
     WaitForFriends(device);
 }
 
@@ -283,8 +238,7 @@ void BenIsLeft(Device& device) {
 void InviteTogether(Device& device, bool isAnn, double lead) {
     device.player.Tap("Friends page/Play");
     device.player.Wait(1);
-    device.Say("now");
-    device.Await("now");
+    device.AwaitTheOther();
     device.player.Wait(std::max(isAnn ? -lead : lead, 0.0));
     device.player.Tap("Battle invitation/Accept");
     const double start = device.player.clock.runningSeconds;
@@ -303,6 +257,17 @@ void InviteEachOther(Device& device, bool isAnn) {
     InviteTogether(device, isAnn, 0);
     device.player.patience = BattlePatience;
     Fighter(device.player).WaitForBattle();
+}
+
+// ---- Ben sleeps in the menu ----
+
+void InviteAfterANap(Device& device, bool isAnn) {
+    BeginAsFriends(device, isAnn ? "Ann" : "Ben");
+    if (!isAnn) device.Sleep(14);
+    device.AwaitTheOther();
+    device.player.Wait(5);
+    isAnn ? Invite(device) : AcceptInvitation(device);
+    WaitForSearch(device);
 }
 
 // ---- Somebody is killed ----
@@ -344,11 +309,8 @@ void Survive(Device& device, const std::string& message) {
     device.player.WaitUntil([&] { return device.player.Sees(message); }, "he reads: " + message);
     device.player.WaitUntil([&] { return Engine::Scenes::active().name() == "MainMenu"; }, "he is in the menu");
     device.Await("I am back");
-    while (Menu().topDialog()) device.player.Tap("Ok");
-    if (!Menu().isAtRestOn(&Friends())) {
-        while (!Menu().isAtRestOn(Menu().startPage.get())) device.player.Tap("Back");
-        OpenFriends(device);
-    }
+    GoHome(device);
+    OpenFriends(device);
     device.player.Wait(5);
     device.player.Tap("Friends page/Refresh");
     WaitForFriends(device);
@@ -381,21 +343,19 @@ Story Killed(const std::string& name, Moment moment, bool isHostKilled, const st
     return {name, {survivor}, {killed, ComeBack}};
 }
 
-} // namespace
-
-const std::vector<Story>& AllStories() {
-    static const std::vector<Story> stories = {
+std::vector<Story> UsualStories() {
+    return {
         {"friendship", {Social::MeetBen}, {Social::MeetAnn, Social::ComeBackToAnn}},
-        {"battle", {Ann}, {Ben}},
-        {"draw", {AnnsDraw}, {BensDraw}},
-        {"mission", {AnnsMission}, {BensMission}},
-        {"parade", {AnnsParade}, {BensParade}},
-        {"cards", {AnnsCards}, {BensCards}},
-        {"shots", {AnnsShots}, {BensShots}},
+        ForBoth("battle", &FightAFriend),
+        ForBoth("draw", &AwaitTheVerdict),
+        ForBoth("mission", &FightTogether),
+        ForBoth("last-kill", &ShareTheLastKill),
+        ForBoth("parade", &ParadeUnits),
+        ForBoth("cards", &PlayCards),
+        ForBoth("shots", &ExchangeShots),
         {"change-of-mind", {AnnLeaves}, {BenIsLeft}},
-        {"mutual-invitations", {[](Device& ann) { InviteEachOther(ann, true); }}, {[](Device& ben) {
-             InviteEachOther(ben, false);
-         }}},
+        ForBoth("mutual-invitations", &InviteEachOther),
+        ForBoth("nap", &InviteAfterANap),
         Killed("guest-killed-while-asked", Moment::Invitation, false, "The player lost the connection."),
         Killed("host-killed-while-asking", Moment::Invitation, true, "The invitation was cancelled."),
         Killed("guest-killed-in-the-search", Moment::Search, false, "Your opponent left before the battle began."),
@@ -403,6 +363,16 @@ const std::vector<Story>& AllStories() {
         Killed("guest-killed-in-battle", Moment::Battle, false, HasLeft),
         Killed("host-killed-in-battle", Moment::Battle, true, HasLeft),
     };
+}
+
+} // namespace
+
+const std::vector<Story>& AllStories() {
+    static const std::vector<Story> stories = [] {
+        std::vector<Story> all = UsualStories();
+        std::ranges::move(Interruptions(), std::back_inserter(all));
+        return all;
+    }();
     return stories;
 }
 

@@ -15,6 +15,11 @@ struct Story {
     std::vector<Script> ben;
 };
 
+// Both play the same script, Ann as the host.
+inline Story ForBoth(const std::string& name, void (*script)(Device& device, bool isAnn)) {
+    return {name, {[=](Device& ann) { script(ann, true); }}, {[=](Device& ben) { script(ben, false); }}};
+}
+
 const std::vector<Story>& AllStories();
 
 } // namespace Olvex::Duel
