@@ -363,6 +363,27 @@ TEST_F(RelayBattle, APartnersTurretFightsForThePlayers) {
     EXPECT_EQ(ann->CountOf(MessageType::WarcardExecuted), 0);
 }
 
+TEST_F(RelayBattle, TheGuestHearsOfTheKillThatEndsAMissionButOfNoneAfterIt) {
+    DailyMissionData& day = SaveGame::profile().dailyMissions;
+    MissionGenerator::RegenerateMissions(day);
+    const auto mission = std::ranges::find(day.coopMissions(), DailyMissionBattleType::EliminateUnits,
+                                           [](const auto& each) { return each->battleType(); });
+    (*mission)->unitCount = 1;
+    BattleManager::SetGameMode(*mission, true);
+    Meet(Host, InviteBattleMode::CoopDailyBattle);
+    Fight("Village");
+    player.WaitUntil([] { return ActorManager::enemyFriendAliveCount() == 2; }, "two enemies are there");
+    const Ref<Actor> last = ActorManager::EnemyFriends().at(0), late = ActorManager::EnemyFriends().at(1);
+    for (const Ref<Actor>& each : {last, late}) {
+        Strike(*each, 1e6f, HitSource::Player);
+        player.Frame();
+        EXPECT_FALSE(BattleManager::battleEnable);
+    }
+    Settle();
+    ASSERT_EQ(ann->CountOf(MessageType::UnitKilled), 1);
+    EXPECT_EQ(ann->Last<UnitKilledMSG>().controllerId, last->controllerId);
+}
+
 // ---- The guest ----
 
 TEST_F(RelayBattle, TheGuestShowsTheHostsUnitsOnEitherSide) {

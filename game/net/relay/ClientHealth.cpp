@@ -125,6 +125,7 @@ const Actor* ClientHealth::SharedActor() const {
 }
 
 void ClientHealth::OnHealthChange(Health& health, const HealthChangeEventArgs& change) {
+    isBattleOn_ = BattleManager::battleEnable;
     const Actor* actor = ignoreHealthChange_ || BattleManager::isAhead() ? nullptr : SharedActor();
     if (!actor) return;
     if (change.deltaHealth < 0) NoteHealing(-change.deltaHealth);
@@ -138,8 +139,8 @@ void ClientHealth::OnHealthChange(Health& health, const HealthChangeEventArgs& c
 
 void ClientHealth::OnDie(EventManager::Sender) {
     const Actor* actor = SharedActor();
-    // Kills after the end of the battle don't count.
-    if (!actor || (!BattleManager::battleEnable && !IsCommander(*actor))) return;
+    // Kills after the end of the battle don't count, but this may be the one that has ended it.
+    if (!actor || (!isBattleOn_ && !IsCommander(*actor))) return;
     const HitEventArgs* hit = health_->lastHit();
     const bool byHost = hit ? IsOfPlayerSide(hit->source) : actor->actorType() != ActorType::Player;
     ClientManager::instance()->UnitKilled(actor->controllerId, byHost ? ByHost : ByOtherSide);

@@ -48,6 +48,7 @@ private:
     Engine::Ref<Framework::Health> health_;
     float serverHealth_ = Unreported;
     bool ignoreHealthChange_ = false; // set while this component changes the health itself
+    bool isBattleOn_ = false;         // as of the last change of the health
     Framework::TimeWatch applyWatch_;
 
     // Health gained here of which the other device may not know yet; negative in the opposite case.
