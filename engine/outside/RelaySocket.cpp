@@ -31,8 +31,9 @@ constexpr uint32_t MostReadAtOnce = 4 * 1024 * 1024;
 // What doesn't fit is lost, and is sent again half a second later.
 constexpr int SocketBuffer = 4 * 1024 * 1024;
 
-constexpr double Patience = 10; // seconds until connecting has failed
-constexpr uint32_t Dropped = 1; // sent by the end that closes the connection; 0: it was lost
+constexpr double Patience = 10;       // seconds until connecting has failed
+constexpr double LongestSilence = 10; // seconds after which each end gives the other one up
+constexpr uint32_t Dropped = 1;       // sent by the end that closes the connection; 0: it was lost
 
 // A host's address, which is looked up in the background.
 struct Lookup {
@@ -117,7 +118,7 @@ public:
 
     double silence(uint32_t client) const override {
         const auto other = others_.find(client);
-        return other == others_.end() ? 0 : DeviceClock::running() - other->second.heard;
+        return other == others_.end() ? 0 : (DeviceClock::ticks() - other->second.heard) / 1'000.0;
     }
 
     size_t untaken(uint32_t client) const override {
@@ -170,21 +171,12 @@ private:
         return static_cast<uint32_t>(reinterpret_cast<uintptr_t>(peer.data));
     }
 
-    // The server has given up a client that was silent for so long. The library would notice it up to half a
-    // minute later.
-    void NoticeSleep() {
-        const uint32_t now = DeviceClock::ticks();
-        if (now - std::exchange(lastPoll_, now) < ENET_PEER_TIMEOUT_MAXIMUM || isServers) return;
-        for (ENetPeer& peer : peers()) {
-            if (peer.state == ENET_PEER_STATE_CONNECTED) Lose(peer);
-        }
-    }
-
     void Poll() override {
         KeepTime();
-        NoticeSleep();
+        // A client looks before it reads: after a sleep, what came meanwhile may still wait in its socket.
+        if (!isServers) LoseTheSilent();
         if (lookup_ && !abandoned()) GoOnConnecting();
-        const double now = DeviceClock::running();
+        const uint32_t now = DeviceClock::ticks();
         ENetEvent event;
         const int most = isServers ? MostAtOnceOfAll : MostAtOnce;
         host_->totalReceivedData = 0;
@@ -192,8 +184,9 @@ private:
             if (enet_host_service(host_, &event, 0) <= 0) break;
             Take(event);
         }
+        NoteWhoWasHeard(now);
         if (isServers) {
-            NoteWhoWasHeard(now);
+            LoseTheSilent();
             MakeRoom();
             LoseTheGreediest();
         }
@@ -201,10 +194,22 @@ private:
         enet_host_flush(host_); // messages that the handlers have sent
     }
 
-    void NoteWhoWasHeard(double now) {
+    void NoteWhoWasHeard(uint32_t now) {
         for (auto& [client, other] : others_) {
             const uint32_t before = std::exchange(other.lastReceiveTime, other.peer->lastReceiveTime);
             if (before != other.lastReceiveTime) other.heard = now;
+        }
+    }
+
+    // Tells them, since they may be heard again without knowing that they were given up.
+    void LoseTheSilent() {
+        std::vector<ENetPeer*> silent;
+        for (const auto& [client, other] : others_) {
+            if (silence(client) > LongestSilence) silent.push_back(other.peer);
+        }
+        for (ENetPeer* peer : silent) {
+            enet_peer_disconnect_now(peer, 0);
+            Lose(*peer);
         }
     }
 
@@ -268,8 +273,10 @@ private:
         ENetPeer& peer = *event.peer;
         if (event.type == ENET_EVENT_TYPE_CONNECT) {
             lookup_ = nullptr;
+            // By itself, the library would give up a quick line after 5 s. Now it never comes before this class.
+            enet_peer_timeout(&peer, 0, ENET_PEER_TIMEOUT_MAXIMUM, ENET_PEER_TIMEOUT_MAXIMUM);
             peer.data = reinterpret_cast<void*>(static_cast<uintptr_t>(++lastNumber_));
-            others_[lastNumber_] = {.peer = &peer, .heard = DeviceClock::running()};
+            others_[lastNumber_] = {.peer = &peer, .heard = DeviceClock::ticks()};
             Tell([&] { joined(lastNumber_); });
         } else if (event.type == ENET_EVENT_TYPE_DISCONNECT) {
             const uint32_t client = NumberOf(peer);
@@ -295,7 +302,7 @@ private:
         ENetPeer* peer = nullptr;
         size_t untaken = 0;           // bytes sent to it that haven't arrived
         uint32_t lastReceiveTime = 0; // by the library's clock, as seen in the last frame
-        double heard = 0;             // by the game's clock, when lastReceiveTime last changed
+        uint32_t heard = 0;           // by the device's clock, when lastReceiveTime last changed
     };
 
     ENetHost* host_ = nullptr;
@@ -305,7 +312,6 @@ private:
     double deadline_ = 0;
     bool asked_ = false;
     uint32_t lastNumber_ = 0;
-    uint32_t lastPoll_ = DeviceClock::ticks();
 };
 
 } // namespace

@@ -33,7 +33,8 @@ public:
     virtual void BattleSceneLoaded() = 0;
     static inline Engine::Event<> startBattle;    // both devices have loaded the scene
     virtual bool opponentLeaveBattle() const = 0; // true also if he has lost his connection
-    static bool isPeerThere() { return current && current->isConnected() && !current->opponentLeaveBattle(); }
+    virtual bool isInBattle() const = 0; // no longer once the player has lost his connection, even if it is back
+    static bool isPeerThere() { return current && current->isInBattle() && !current->opponentLeaveBattle(); }
     virtual void LeaveBattle() = 0;
     virtual void SendFinalHit() = 0; // sent by the host: who dealt the final hit
 

@@ -35,6 +35,7 @@
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
 #include "tests/content/catalogue/army/BestAbility.h"
 #include "tests/player/LastPicture.h"
 #include "tests/player/TestGame.h"
@@ -817,6 +818,20 @@ TEST_F(RelayBattle, WhoeverLeavesBeforeTheFirstShotTheDogtagComesBack) {
         ann = &Peer::Join("ann");
         Settle();
     }
+}
+
+TEST_F(RelayBattle, NobodyWaitsForABattleWhoseLineWasLostThoughTheLineIsBack) {
+    Meet(Guest);
+    ClientManager::instance()->ReadyForBattle();
+    RelayServer::CutInMemory(true);
+    Settle();
+    RelayServer::CutInMemory(false);
+    ClientManager::instance()->Connect();
+    Settle();
+    ASSERT_TRUE(ClientManager::instance()->isConnected());
+    Scenes::Load("Village");
+    player.WaitUntil([&] { return player.Sees(Texts::FailedCServer()); }, "he reads that his line was lost");
+    game.WaitForScene("BackToMainMenu");
 }
 
 // ---- Hostile messages ----

@@ -88,6 +88,7 @@ void ClientManager::OnConnected() {
 }
 
 void ClientManager::OnDisconnected() {
+    opponentId_.clear(); // the relay has ended the battle
     invitersInCheck_.clear();
     crossing_.reset();
     const bool hasInvited = std::exchange(ownInvitation_, std::nullopt).has_value();

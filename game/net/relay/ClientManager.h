@@ -100,6 +100,7 @@ public:
     void ReadyForBattle();
     void BattleSceneLoaded() override;
     bool opponentLeaveBattle() const override { return opponentLeaveBattle_; }
+    bool isInBattle() const override { return !opponentId_.empty(); }
     void LeaveBattle() override;
     void SendFinalHit() override;
     void EndBattle();
@@ -182,7 +183,7 @@ private:
     std::optional<Zub::MPServer::InviteToBattleMSG> ownInvitation_; // none once it is answered
     // An invitation from the player whom ownInvitation_ invites; used if that one fails.
     std::optional<Zub::MPServer::InviteToBattleMSG> crossing_;
-    std::string opponentId_;              // the opponent in the battle that was prepared last
+    std::string opponentId_; // the opponent in the battle that was prepared last; empty once the connection was lost
     bool checkForBattleAbortion_ = false; // true from the loading of a battle until the return to the menu
     bool opponentLeaveBattle_ = false;
 

@@ -5,6 +5,7 @@
 #include <sys/time.h>
 
 #include <chrono>
+#include <thread>
 
 #include "engine/base/Errors.h"
 #include "engine/objects/Object.h"
@@ -168,13 +169,37 @@ TEST_F(RelayTest, LastMessagesBeforeGoodbyeArriveOnBothSides) {
     EXPECT_TRUE(Reach([&] { return clients.size() == 1 && clients[0] != client; }));
 }
 
-TEST_F(RelayTest, AfterALongSleepTheConnectionIsLostAtOnce) {
+TEST_F(RelayTest, AShortSilenceEndsNoConnectionOnALineHoweverQuickItIs) {
+    Player* player = nullptr;
+    RelayClient& client = Join(player);
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(8);
+    while (std::chrono::steady_clock::now() < end) { // the player's game stands still
+        RelayServer::ServeAll();
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
+    client.Send(7, Bytes{1}, DeliveryMode::Reliable);
+    EXPECT_TRUE(Reach([&] { return passed == 1; }));
+}
+
+TEST_F(RelayTest, AfterALongSilenceTheConnectionIsLostOnBothEndsAtOnce) {
     ManualClock clock;
     Player* player = nullptr;
     Join(player);
-    clock.Advance(60);
+    clock.Advance(11);
     World::Current().RunFrame(0.01);
     EXPECT_EQ(player->disconnections, 1);
+    EXPECT_TRUE(clients.empty());
+}
+
+TEST_F(RelayTest, WhoHearsTheServerIsToldThatItNoLongerHearsHim) {
+    ManualClock clock;
+    Player* player = nullptr;
+    Join(player);
+    clock.Advance(6);
+    server->Send(clients.at(0), 7, {}, DeliveryMode::Unreliable); // isn't answered
+    ASSERT_TRUE(Reach([&] { return player->messages.size() == 1; }));
+    clock.Advance(5);
+    EXPECT_TRUE(Reach([&] { return player->disconnections == 1; }));
 }
 
 TEST_F(RelayTest, TheServerLearnsAtOnceThatAProgramHasEnded) {

@@ -22,6 +22,7 @@ public:
 
     void BattleSceneLoaded() override { Note("BattleSceneLoaded"); }
     bool opponentLeaveBattle() const override { return peerLeft; }
+    bool isInBattle() const override { return connected; }
     void LeaveBattle() override { Note("LeaveBattle"); }
     void SendFinalHit() override { Note("SendFinalHit"); }
 
