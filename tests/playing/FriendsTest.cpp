@@ -380,6 +380,17 @@ TEST_F(FriendsTest, ABattleThatNeverBeginsCostsNoDogtag) {
     EXPECT_EQ(Dogtags::instance()->count(), tags);
 }
 
+TEST_F(FriendsTest, AFriendHearsOfAFailedSearchBeforeThePlayerHasReadOfIt) {
+    Open(1, 0);
+    OpenPage();
+    game.Fail("ConnectServer", 50);
+    InviteAnn();
+    AnnAnswers(InviteBattleAnswerMSG::InvittationResult::Accepted);
+    player.WaitUntil([&] { return player.Sees("Server error"); }, "the search has failed");
+    player.Wait(0.1);
+    EXPECT_EQ(ann->CountOf(MessageType::LeaveBattle), 1);
+}
+
 TEST_F(FriendsTest, NobodyWaitsForAFriendWhoHasGoneAtOnce) {
     Open(1, 0);
     OpenPage();

@@ -217,6 +217,8 @@ void FindOpponentPage::OnError() {
     opponentName->setText("");
     opponentStatus->setText("");
     StopCandidates();
+    // At once, since the other player would wait until this one has read the dialog.
+    if (BattleManager::isMultiplayer()) ClientManager::instance()->LeaveBattle();
     GameMainMenu::instance()->serverConnectError->ShowDialog({this, &FindOpponentPage::OnErrorSeen});
 }
 
