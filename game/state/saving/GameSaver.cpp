@@ -53,7 +53,7 @@ void GameSaver::SaveNow(bool saveToServer) {
     SaveGame* game = SaveGame::myInstance();
     const bool uploads =
         saveToServer && game && !game->savingBusy() && SaveGame::profile().bootcamp() >= BootcampState::Completed;
-    isAskedFor_ = true; // stays set until the upload has saved
+    SetDirty(); // stays set until the upload has saved
     if (uploads) game->SaveToServer();
     if (!instance_) return;
     if (uploads) instance_->cloudWatch_.Begin(0);

@@ -14,6 +14,8 @@ public:
 
     static bool isDirty(); // whether there is anything to save
 
+    // For changes that can't be noticed, such as those in a profile that isn't played: the next interval saves.
+    static void SetDirty() { isAskedFor_ = true; }
     // Saves in the next frame, under the same conditions. With saveToServer it saves and uploads at once, if the player
     // has finished the boot camp and no upload is running.
     static void SaveNow(bool saveToServer);
@@ -27,7 +29,7 @@ private:
 
     friend class SaveGame; // resets isAskedFor_, because an upload saves as well
 
-    static inline bool isAskedFor_ = false;         // by SaveNow, until it is done
+    static inline bool isAskedFor_ = false;         // by SetDirty or SaveNow, until it is done
     static inline Engine::Ref<GameSaver> instance_; // the one created last
 
     Framework::TimeWatch saveWatch_;

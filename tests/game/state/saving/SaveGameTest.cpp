@@ -179,6 +179,29 @@ TEST_F(GameSaveTest, ChangesWaitForClockAndConnection) {
     EXPECT_TRUE(GameSaver::isDirty());
 }
 
+TEST_F(GameSaveTest, WhatTheSearchForChangesCannotSeeIsSavedOnceItIsReported) {
+    Begin();
+    profile().userId = "first";
+    profile().googleId = "first@example.org";
+    save->SelectProfileByGoogleId("second@example.org");
+    profile().userId = "second";
+    save->SelectProfileByUserId("first");
+    Pass(3);
+    save->SelectProfileByUserId("second");
+    const std::shared_ptr<UserData> second = profile().player();
+    Pass(3);
+    save->SelectProfileByUserId("first");
+    Pass(3);
+    second->xp = 5;
+    EXPECT_FALSE(GameSaver::isDirty()) << "it belongs to a profile that isn't played";
+    GameSaver::SetDirty();
+    Pass(3);
+    EXPECT_FALSE(GameSaver::isDirty());
+    Restart();
+    save->SelectProfileByUserId("second");
+    EXPECT_EQ(profile().player()->xp(), 5);
+}
+
 TEST_F(GameSaveTest, AHiddenGameHasSavedEverything) {
     Begin();
     game->setCash(700);
