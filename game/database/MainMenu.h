@@ -25,7 +25,7 @@ public:
 
     static inline Engine::Ref<MainMenu> current;               // none outside the menu's scene
     static inline StartUpPage startUpPage = StartUpPage::Main; // the page with which the next menu opens
-    static inline bool playerAlreadyConnected = false;         // set by the relay: another device uses the account
+    static inline bool playerAlreadyConnected = false;         // another device uses the account
 
     virtual Page topPageKind() const = 0;
     virtual bool isDialogOpen() const = 0;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/outside/Device.h"
+#include "engine/time/DeviceClock.h"
 #include "game/net/ServiceCall.h"
 #include "game/wire/service/AccountRecords.h"
 
@@ -67,14 +68,21 @@ public:
     ActivateDevice() : ServiceCall("ActivateDevice", {OwnId(), Engine::Device::id(), counter_}) {}
 
     bool missMatch() const { return missMatch_; } // another device has taken over the account since the first call
-    static void ForgetAccount() { counter_ = 0; } // call it when the device changes to another account
+    static void ForgetAccount() { counter_ = 0; } // the next call counts as the first
+
+    // False if another device may have taken over the account, because this one has slept or the service hasn't
+    // answered for a while. Until that is known, nothing may be uploaded, or accepted that the service gives only once.
+    static bool isOwnTurn();
+    static Engine::Routine AskWhoseTurn(float patience = Engine::Http::UsualPatience); // only if it is in doubt
 
 protected:
     void ProcessResult(std::span<const uint8_t> content) override;
 
 private:
-    static inline int32_t counter_ = 0; // the service's number for this run of the game; 0 before the first answer
+    static inline int32_t counter_ = 0;  // the service's number for this run of the game; 0 before the first answer
+    static inline uint32_t renewed_ = 0; // when the last renewal that was granted had been asked for
 
+    uint32_t asked_ = Engine::DeviceClock::ticks(); // goes on while the device sleeps
     bool missMatch_ = false;
 };
 

@@ -513,6 +513,10 @@ TEST_F(AccountTest, YesGoesOverToTheOtherRecordThoughItWasSavedLessOften) {
     rifle.Add(1);
     SaveGame::profile().AddHealthPower(24, 15);
     DailyRewards::BeginVisit();
+    game.Delay("ActivateDevice", 2.5);
+    const int renewals = game.CountOf("ActivateDevice");
+    player.patience = 40;
+    player.WaitUntil([&] { return game.CountOf("ActivateDevice") > renewals; }, "the former account is renewed");
     player.Tap("Yes");
     game.WaitForScene("InitGame");
     game.WaitForScene("MainMenu");

@@ -335,6 +335,7 @@ Routine InitializeGame::RequestId() {
 Routine InitializeGame::ActivateDevice() {
     PrefsData::firstTime = false;
     co_await Announce(Texts::LoadPlayerData());
+    ZubClient::ActivateDevice::ForgetAccount(); // the newest record is loaded next, whoever has played it
     ZubClient::ActivateDevice activation;
     co_await Answered(activation);
     if (!activation.success()) co_return ReportFailure();

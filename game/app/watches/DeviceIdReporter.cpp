@@ -28,17 +28,15 @@ void DeviceIdReporter::Enabled() {
 }
 
 void DeviceIdReporter::FrameStep() {
-    if (!activate_.isOver()) return;
+    if (!activate_.isOver() || quit_) return;
     activate_.Begin(RenewalInterval);
-    if (!isActivating_ && !quit_) Start(Activate());
+    Stop(activation_); // the device has slept meanwhile
+    activation_ = Start(Activate());
 }
 
 Engine::Routine DeviceIdReporter::Activate() {
-    isActivating_ = true;
     ZubClient::ActivateDevice renewal;
     co_await Answered(renewal);
-    isActivating_ = false;
-
     if (!renewal.success()) {
         if (!Engine::Preferences::refused()) ++activateFailedCount_; // otherwise the device only lacks space to save
     } else {

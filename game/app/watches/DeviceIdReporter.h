@@ -5,7 +5,7 @@
 
 #include "engine/objects/Component.h"
 #include "engine/objects/Routine.h"
-#include "framework/core/TimeWatch.h"
+#include "framework/core/SafeTimeWatch.h"
 
 namespace Olvex::Game {
 
@@ -23,8 +23,8 @@ private:
     static inline bool quit_ = false;
     static inline int activateFailedCount_ = 0;
 
-    Framework::TimeWatch activate_;
-    bool isActivating_ = false;
+    Framework::SafeTimeWatch activate_; // over at once when the device wakes: another one may have taken over
+    Engine::RoutineId activation_;
 };
 
 } // namespace Olvex::Game

@@ -13,6 +13,7 @@
 #include "game/battle/flow/GameBoard.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/battle/flow/modes/InvasionManager.h"
+#include "game/database/MainMenu.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
@@ -127,6 +128,10 @@ void BackToMenuLoadingScreen::Succeed(bool& step) {
 
 // After a slow failure the player is asked at once, since three slow tries would take too long.
 void BackToMenuLoadingScreen::Fail() {
+    if (MainMenu::playerAlreadyConnected) { // the menu will tell him, and then end the game
+        autoActiveScene = true;
+        return;
+    }
     // If the device is full, the player has already been told so. Such a failure isn't counted, and the steps go on
     // once there is space.
     if (!Engine::Preferences::refused()) failedCount_ += stepWatch_.isOver() ? FailuresUntilQuestion : 1;

@@ -12,6 +12,7 @@
 #include "game/database/GameDatabase.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/store/TransactionDialog.h"
+#include "game/net/AccountCalls.h"
 #include "game/net/FriendCalls.h"
 #include "game/state/player/Profile.h"
 #include "game/state/saving/GameSaver.h"
@@ -47,6 +48,8 @@ void GetInvitationCodeDialog::Register() {
 Engine::Routine GetInvitationCodeDialog::Report(std::string code) {
     EnableButtons(false);
     error->setText("");
+    co_await ZubClient::ActivateDevice::AskWhoseTurn();
+    if (!ZubClient::ActivateDevice::isOwnTurn()) co_return Refuse(false, ""); // the gold would be lost with this record
     ZubClient::ValidateInvitationId exists(code);
     co_await Answered(exists);
     if (!exists.result()) co_return Refuse(exists.success(), Texts::InvalidInvitationCode());

@@ -5,6 +5,7 @@
 #include "framework/core/BusyFlag.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/menus/shell/GameMainMenu.h"
+#include "game/net/AccountCalls.h"
 #include "game/net/FriendCalls.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
@@ -169,6 +170,8 @@ void MessageManager::RejectInvitations() {
 
 Routine MessageManager::ReportRead(std::vector<int64_t> ids) {
     const BusyFlag busy(isReadingMessages_);
+    co_await ZubClient::ActivateDevice::AskWhoseTurn();
+    if (!ZubClient::ActivateDevice::isOwnTurn()) co_return; // another device may find the gifts
     gifts_.Note(ids);
     ZubClient::ReadMessages call(ids);
     co_await Answered(call);

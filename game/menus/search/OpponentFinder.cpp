@@ -167,8 +167,10 @@ Routine OpponentFinder::Connect() {
         co_await Answered(call);
         isConnected = call.success() && call.result();
     }
+    co_await ZubClient::ActivateDevice::AskWhoseTurn();
     co_await WaitForPhase();
     if (!isConnected) throw Failure{NoConnection, "can not connect server"};
+    if (!ZubClient::ActivateDevice::isOwnTurn()) throw Failure{NoConnection, "another device may play the account"};
 }
 
 Routine OpponentFinder::ChooseRankedOpponent() {

@@ -378,7 +378,7 @@ Routine GameMainMenu::SaveAndQuit() {
 Routine GameMainMenu::TakeLeaveOfService() {
     do {
         co_await Seconds(PollInterval);
-    } while (ZubClient::SavePlayerData::isSaving());
+    } while (SaveGame::myInstance()->savingBusy());
 
     while (true) {
         ZubClient::DeactivateDevice call;
@@ -389,7 +389,11 @@ Routine GameMainMenu::TakeLeaveOfService() {
 }
 
 void GameMainMenu::ShowPlayerAlreadyConnected() {
-    if (!std::exchange(isExiting_, true)) Start(ExitForOtherDevice());
+    if (std::exchange(isExiting_, true)) return;
+    playerAlreadyConnected = true; // so no greeting begins any more
+    if (startUpDialogs->isShowingDialogs()) disableScreen->setActive(false);
+    startUpDialogs->StopRoutines();
+    Start(ExitForOtherDevice());
 }
 
 Routine GameMainMenu::ExitForOtherDevice() {

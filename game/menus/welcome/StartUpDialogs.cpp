@@ -25,6 +25,7 @@
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/warcards/Reveals.h"
 #include "game/menus/welcome/WelcomeDialogs.h"
+#include "game/net/AccountCalls.h"
 #include "game/net/LeagueCalls.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/ServerRewards.h"
@@ -276,8 +277,9 @@ void StartUpDialogs::LoadRewards() {
 }
 
 Routine StartUpDialogs::FetchRewards() {
+    co_await ZubClient::ActivateDevice::AskWhoseTurn();
     ZubClient::GetRewards rewards;
-    co_await Answered(rewards);
+    if (ZubClient::ActivateDevice::isOwnTurn()) co_await Answered(rewards);
     ZubClient::RewardsTaked receipt;
     if (rewards.success() && Arrivals::MarkPending(rewards.result(), receipt.request)) {
         co_await Answered(receipt);

@@ -6,6 +6,7 @@
 #include "framework/core/UniversalTime.h"
 #include "framework/core/plugins/GameSecrets.h"
 #include "framework/io/SecurePlayerPrefs.h"
+#include "game/net/AccountCalls.h"
 #include "game/net/SavePlayerData.h"
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
@@ -27,8 +28,8 @@ SaveGame* SaveGame::myInstance() { return dynamic_cast<SaveGame*>(instance()); }
 
 namespace {
 
-// Seconds without any data until an upload is aborted. The player may have to wait for that after a battle without a
-// connection.
+// Seconds without any data until an upload is aborted, with the question whose turn it is. The player may have to wait
+// for that after a battle without a connection.
 constexpr float UploadPatience = 10;
 
 // Copies points from the profile into the inventory, since the service doesn't store the profile.
@@ -161,16 +162,25 @@ void SaveGame::SaveToServer() {
 }
 
 Engine::Routine SaveGame::Upload() {
+    using ZubClient::ActivateDevice;
     bool isSaved = false;
     try {
-        const std::shared_ptr<UserData> player = profile().player();
-        // Even if the upload fails, since the local copy is now the newer one.
-        player->serverVersion = player->serverVersion() + 1;
-        GameSaver::isAskedFor_ = !Save(true);
+        Framework::TimeWatch patience;
+        patience.Begin(UploadPatience, true);
+        if (!ActivateDevice::isOwnTurn()) {
+            GameSaver::isAskedFor_ = !Save(false);
+            co_await ActivateDevice::AskWhoseTurn(UploadPatience);
+        }
+        if (ActivateDevice::isOwnTurn()) { // otherwise this would replace what was won on another device
+            const std::shared_ptr<UserData> player = profile().player();
+            // Even if the upload fails, since the local copy is now the newer one.
+            player->serverVersion = player->serverVersion() + 1;
+            GameSaver::isAskedFor_ = !Save(true);
 
-        ZubClient::SavePlayerData upload(*player, profile().googleId());
-        co_await Answered(upload, UploadPatience);
-        isSaved = upload.success();
+            ZubClient::SavePlayerData upload(*player, profile().googleId());
+            co_await Answered(upload, patience.timeLeft());
+            isSaved = upload.success();
+        }
     } catch (const std::exception& error) {
         Engine::Log::Exception(error, "saving the player at the web service", this);
     }
