@@ -212,9 +212,15 @@ TEST_F(OnFoot, TheSecondAtACoverMakesDoWithBeingNearIt) {
     ASSERT_TRUE(Within(6, [&] { return second.body().isInCover && !second.walker.isGoingToCover(); }));
     EXPECT_GT(second.distanceTo(*low), 0.5f);
 
+    // It isn't free before both have left.
+    second.input.setChangeCover(open);
+    Play(1);
+    EXPECT_EQ(low->actor, &first.walker);
+    second.input.setChangeCover(low);
+    Play(1);
     first.input.setChangeCover(open);
     Play(1);
-    EXPECT_EQ(low->actor, &second.walker) << "who leaves frees only what is his";
+    EXPECT_EQ(low->actor, &second.walker);
 }
 
 TEST_F(OnFoot, WhoIsPushedALittleFromHisOccupiedCoverArrivesAllTheSame) {

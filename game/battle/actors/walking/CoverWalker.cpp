@@ -88,6 +88,8 @@ void CoverWalker::FrameStep() {
     reports_.EndFrame();
     if (isDead()) return UpdateVault(); // else he would lie in the wall
 
+    // If two are on their way to one cover and the second turns elsewhere, it still belongs to the first.
+    if (Cover* cover = currentCover(); cover && !cover->actor) cover->actor = this;
     FaceCover();
     if (agent_->enabled() && !agent_->onMesh() && !bodyState().isVault) PushForward();
     animatorManager_->runMode->setValue(input_->runMode());
