@@ -72,8 +72,8 @@ void ScoreStreakHud::OnScoreStreak(const ScoreStreakInfo& crate) {
         Announce(*crateStolen);
     }
     if (crate.bonus != BonusType::SlowMotion) return;
-    Stop(slowMotionSign_); // which would hide the new one
-    slowMotionSign_ = Start(ShowSlowMotion());
+    StopRoutines(); // an earlier one would hide the sign
+    Start(ShowSlowMotion());
 }
 
 Engine::Routine ScoreStreakHud::ShowSlowMotion() {

@@ -49,8 +49,6 @@ private:
     Engine::Routine ShowSlowMotion();
 
     static inline Engine::Ref<ScoreStreakHud> instance_;
-
-    Engine::RoutineId slowMotionSign_;
 };
 
 } // namespace Olvex::Game
