@@ -101,7 +101,7 @@ void AppNotificationManager::UpdateNotes() {
         return CancelInvasionsFrom(InvasionStarted_ID);
     }
     const SquadLeagueLoader& squad = *LeagueManager::squad();
-    if (!squad.isLoaded()) return;
+    if (!squad.hasTable()) return;
     if (squad.invasion().invasionId.empty()) {
         Cancel(InvasionDogtagsFilled_ID);
     } else {

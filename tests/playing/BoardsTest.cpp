@@ -379,20 +379,30 @@ TEST_F(Boards, OnesThatWereLeftOpenOverNightAreNewInTheMorning) {
     }
 }
 
-TEST_F(Boards, ComeAnewUnderThePlayersEyes) {
+TEST_F(Boards, ShowNoRowsWhileTheyLoadAgain) {
+    struct Case {
+        std::string tab, call;
+        const StandingsBoard& board;
+    };
     Open();
-    OpenBoard("League");
-    const Framework::DynamicScrollView& list = *Find<PlayerLeagueScoreboard>().scrollView;
-    list.scrollView()->SetScrollPosition(Engine::Axis::Vertical, 0.3f);
-    player.Wait(1);
-    const int rows = list.count(), calls = game.CountOf("LoadPlayerLeague");
-    game.AnswerOnce("LoadPlayerLeague", answers["LoadPlayerLeague"](), 2);
-    game.Sleep(90);
-    player.Wait(1);
-    EXPECT_EQ(list.count(), rows) << "the old rows stay until the new ones are there";
-    player.Wait(3);
-    EXPECT_EQ(game.CountOf("LoadPlayerLeague"), calls + 1);
-    EXPECT_NEAR(list.scrollView()->scrollPosition().y, 0.3f, 0.01f);
+    for (const auto& [tab, call, board] : {Case{"League", "LoadPlayerLeague", Find<PlayerLeagueScoreboard>()},
+                                           Case{"SquadWar", "LoadDivision", Find<SquadWarScoreboard>()},
+                                           Case{"AllTime", "LoadAllLeague", Find<AllTimeLeagueScoreboard>()}}) {
+        OpenBoard(tab);
+        const auto rows = [&] { return Menu().object().FindAllBelow<PlayerRow>().size(); };
+        const size_t before = rows();
+        EXPECT_GT(before, 3) << tab;
+        game.AnswerOnce(call, answers[call](), 2);
+        game.Sleep(130);
+        player.Wait(1);
+        EXPECT_EQ(rows(), 0) << tab;
+        EXPECT_TRUE(board.loading->active()) << tab;
+        player.Wait(3);
+        EXPECT_EQ(rows(), before) << tab;
+        EXPECT_FALSE(board.loading->active()) << tab;
+        player.PressBack();
+        player.Wait(1);
+    }
 }
 
 TEST_F(Boards, WinnersAreAskedForAgainAfterABattleOrAWhileAndStayThroughAFailure) {

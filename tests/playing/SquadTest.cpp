@@ -1,6 +1,7 @@
 // Tests the player's own squad: how he founds, joins, leads and leaves it. The other members come from the local
 // service.
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/controls/ScrollView.h"
 #include "engine/canvas/controls/Toggle.h"
 #include "engine/text/Text.h"
 #include "framework/core/UniversalTime.h"
@@ -419,17 +420,49 @@ TEST_F(SquadTest, ALeaderRaisesRemovesAndAcceptsMembers) {
     EXPECT_FALSE(player.Sees("Accept"));
 }
 
+TEST_F(SquadTest, AfterEachChangeThereIsNobodyToTapUntilTheListIsLoaded) {
+    Open();
+    Found("Wolves");
+    for (const std::string button : {"Accept", "Remove", "Raise"}) {
+        if (button == "Accept") AskToJoin();
+        if (button == "Raise") Join(General);
+        Reload();
+        game.Delay("LoadDivision", 3);
+        player.Tap(button);
+        if (button == "Remove") player.Tap("Yes");
+        player.Wait(1);
+        EXPECT_TRUE(Menu().object().FindAllBelow<SquadMemberItem>().empty()) << button;
+        player.Wait(4);
+        EXPECT_FALSE(Menu().object().FindAllBelow<SquadMemberItem>().empty()) << button;
+    }
+}
+
+TEST_F(SquadTest, TheListStaysWhereItIsWhenItIsLoadedAgain) {
+    Open();
+    Found("Wolves");
+    for (int i = 0; i < 12; ++i) Join(Private);
+    Reload();
+    Engine::ScrollView& view = *Shown<SquadMembers>().at(0)->scrollView->scrollView();
+    view.SetScrollPosition(Engine::Axis::Vertical, 0.2f);
+    player.Wait(0.5);
+    game.Delay("LoadDivision", 1);
+    Squad().Reload();
+    player.Wait(2);
+    EXPECT_NEAR(view.scrollPosition().y, 0.2f, 0.01f);
+}
+
 // Whoever raises a co-leader hands over the squad.
 TEST_F(SquadTest, TapsOnRaiseMakeNobodyTheLeader) {
     Open();
     Found("Wolves");
     const std::string eager = Join(General);
     Reload();
-    game.Delay("LoadDivision", 3);
+    game.Fail("LoadDivision");
     player.Tap("Raise");
     player.Wait(1);
-    player.Tap("Raise"); // the list still shows him as a general
-    player.Wait(5);
+    player.Tap("Raise"); // the old list is back, so he is still shown as a general
+    Dismiss(Texts::FailedCServer());
+    EXPECT_FALSE(player.Sees("Raise"));
     EXPECT_EQ(DegreeOf(eager), CoLeader);
 
     const std::string unlucky = Join(General);

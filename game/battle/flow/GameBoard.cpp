@@ -135,7 +135,7 @@ void GameBoard::BuildResult() {
     Profile& profile = SaveGame::profile();
     GameDatabase& database = *GameDatabase::instance();
     const PlayerLeagueLoader& standings = *LeagueManager::player();
-    const League* league = standings.isLoaded() ? standings.league() : nullptr;
+    const League* league = standings.hasTable() ? standings.league() : nullptr;
     results = GameBoardResults::Build(profile, factors_, preState, currentState,
                                       {BattleManager::gameMode, battleStatus, league, database.rank()});
 

@@ -32,11 +32,11 @@ Routine LeagueLoaderBase::Load() {
     const Framework::BusyFlag busy(isBusy_);
     co_await Fetch();
     retry_.Begin(RetryPause);
-    if (isLoaded_ && loadSuccess_) {
+    if (isLoaded()) {
         Process();
         OnLeagueLoaded();
     } else {
-        if (isLoaded_) ++version_; // screens look at it again: an invasion announced in it may have begun
+        if (hasTable_) ++version_; // screens look at it again: an invasion announced in it may have begun
         OnLeagueLoadFailed();
     }
 }
@@ -53,7 +53,7 @@ Routine LeagueLoader<T>::Fetch() {
         Engine::Log::Warning("invalid server data", this);
     }
     if (!isAccepted) co_return Unload();
-    isLoaded_ = true;
+    hasTable_ = true;
 }
 
 template class LeagueLoader<Zub::Service::LeagueData>;
@@ -68,13 +68,13 @@ void LeagueLoaderBase::Process() {
 }
 
 void LeagueLoaderBase::Unload() {
-    if (std::exchange(isLoaded_, false)) ++version_;
+    if (std::exchange(hasTable_, false)) ++version_;
 }
 
 // The first answers may come before the clock is right, so a load can also lie in the future.
 bool LeagueLoaderBase::isExpired() const {
     const double age = std::abs((UniversalTime::now() - lastLoadTime_).totalSeconds());
-    return isLoaded_ && (!loadSuccess_ || age > expireDuration());
+    return hasTable_ && age > expireDuration();
 }
 
 void LeagueLoaderBase::UpdateOnlineState(const std::vector<std::string>&, const std::vector<bool>&) {

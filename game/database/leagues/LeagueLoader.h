@@ -36,9 +36,10 @@ public:
 
     bool isBusy() const { return isBusy_; }           // true also while the two events below are raised
     bool loadSuccess() const { return loadSuccess_; } // the service has answered, even if the answer was refused
-    bool isLoaded() const { return isLoaded_; }       // there is a table, also while it is loaded again
-    bool isExpired() const;                           // the table is old, or the last attempt to load it again failed
-    int version() const { return version_; }          // grows with each change that screens should show
+    bool hasTable() const { return hasTable_; }       // what counts: the last table, also while the next one loads
+    bool isLoaded() const { return hasTable_ && loadSuccess_; } // false during a load, and if it has failed
+    bool isExpired() const;                                     // the table is old
+    int version() const { return version_; }                    // grows with each change that screens should show
 
     // Whether an open screen has to load it again: it wasn't answered, or the season has ended since. False for some
     // seconds after each attempt.
@@ -75,12 +76,12 @@ public:
 
 protected:
     virtual float expireDuration() const { return 120; } // seconds
-    virtual bool isUpToDate() const { return isLoaded_ && loadSuccess_; }
+    virtual bool isUpToDate() const { return isLoaded(); }
     virtual void Process(); // after an answer was accepted; overrides call the base last
 
-    virtual Engine::Routine Fetch() = 0; // asks the service, and sets loadSuccess_ and isLoaded_
+    virtual Engine::Routine Fetch() = 0; // asks the service, and sets loadSuccess_ and hasTable_
     bool loadSuccess_ = false;
-    bool isLoaded_ = false;
+    bool hasTable_ = false;
 
 private:
     Engine::Routine Load();

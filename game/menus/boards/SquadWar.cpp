@@ -37,7 +37,7 @@ constexpr float SquadHeaderSize = 0.6f, RewardHeaderSize = 0.85f; // relative to
 constexpr float RetryAfter = 1;                                   // seconds
 
 // The service hasn't said yet whether the player has a squad.
-bool IsUnknown(const SquadLeagueLoader& squad) { return !squad.loadSuccess() && !squad.isLoaded(); }
+bool IsUnknown(const SquadLeagueLoader& squad) { return !squad.loadSuccess() && !squad.hasTable(); }
 
 bool MayJoinASquad() { return GameDatabase::instance()->rank() >= SquadLeagueLoader::JoinUnlockRank; }
 

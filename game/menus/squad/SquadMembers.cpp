@@ -26,10 +26,6 @@ namespace {
 
 constexpr auto Medium = InfoDialog::DialogSize::Medium;
 
-// After a change the list shows the old degrees until it is loaded. Who then raised a new co-leader once more would
-// hand over the squad.
-bool AreDegreesKnown() { return LeagueManager::squad()->loadSuccess(); }
-
 } // namespace
 
 // ---- The list ----
@@ -77,15 +73,19 @@ void SquadMembers::KickPlayer(const std::string& userId) {
 void SquadMembers::LeaveSquad() { screen->LeaveSquad(); }
 
 void SquadMembers::RaiseUp(const std::string& userId) {
-    if (!AreDegreesKnown()) return;
-    Begin(std::make_unique<ZubClient::RaiseUpSquadMember>(LeagueManager::squad()->squadId(), userId),
-          Texts::SquadUserPromoteError());
+    ChangeDegree(std::make_unique<ZubClient::RaiseUpSquadMember>(LeagueManager::squad()->squadId(), userId));
 }
 
 void SquadMembers::Downgrade(const std::string& userId) {
-    if (!AreDegreesKnown()) return;
-    Begin(std::make_unique<ZubClient::DowngradeSquadMember>(LeagueManager::squad()->squadId(), userId),
-          Texts::SquadUserPromoteError());
+    ChangeDegree(std::make_unique<ZubClient::DowngradeSquadMember>(LeagueManager::squad()->squadId(), userId));
+}
+
+// If the list couldn't be loaded after a change, it shows the old degrees. Who then raised a new co-leader once more
+// would hand over the squad.
+void SquadMembers::ChangeDegree(Change change) {
+    if (LeagueManager::squad()->isLoaded()) return Begin(std::move(change), Texts::SquadUserPromoteError());
+    LeagueManager::squad()->Reload();
+    TellConnectionError();
 }
 
 void SquadMembers::AnswerMembership(const std::string& userId, bool accept) {

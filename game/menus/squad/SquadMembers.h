@@ -38,6 +38,7 @@ protected:
 private:
     using Change = std::unique_ptr<ZubClient::CallFor<bool>>;
 
+    void ChangeDegree(Change change);
     void Begin(Change change, const std::string& fault);
     Engine::Routine Send(Change change, std::string fault);
     Engine::Routine SendAnswer(std::string userId, bool accept);

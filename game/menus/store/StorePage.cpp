@@ -29,7 +29,7 @@ constexpr int LastDays = 3; // with at most this many days left of his subscript
 
 std::shared_ptr<UserData> FindMember(const std::string& userId) {
     SquadLeagueLoader* squad = LeagueManager::squad();
-    return !userId.empty() && squad && squad->isLoaded() ? squad->GetUser(userId) : nullptr;
+    return !userId.empty() && squad && squad->hasTable() ? squad->GetUser(userId) : nullptr;
 }
 
 } // namespace

@@ -86,7 +86,7 @@ Routine WaitForTheClock() {
 }
 
 Routine WaitForSquad() {
-    if (!LeagueManager::squad()->isLoaded()) co_await LoadAnew(LeagueManager::squad(), TablePatience);
+    if (!LeagueManager::squad()->hasTable()) co_await LoadAnew(LeagueManager::squad(), TablePatience);
 }
 
 // Shows a reward and waits until the player has taken it. Returns at once if there is none.
@@ -159,9 +159,9 @@ Routine StartUpDialogs::ShowChain() {
 // Stores the player's league and the end of its season in his record, and tells him when a season has ended.
 Routine StartUpDialogs::FollowLeague() {
     const Ref<PlayerLeagueLoader> league = LeagueManager::player();
-    const bool endedMeanwhile = league->isLoaded() && league->timeToEnd() < 0;
+    const bool endedMeanwhile = league->hasTable() && league->timeToEnd() < 0;
     if (endedMeanwhile) co_await LoadAnew(league, TablePatience);
-    if (!league->isLoaded() || league->timeToEnd() < 0) co_return;
+    if (!league->hasTable() || league->timeToEnd() < 0) co_return;
     const LeagueId current = league->leagueId();
     const LeagueId finished = Info().activeLeague().id();
     const bool hasMoved = current != finished;

@@ -1,4 +1,4 @@
-// Access to the league tables, with none as long as they aren't loaded.
+// The league tables that were loaded last, or none. They count while the next ones load.
 #pragma once
 
 #include "game/database/leagues/LeagueManager.h"
@@ -9,7 +9,7 @@ namespace Olvex::Game {
 
 template <class Loader>
 const Loader* IfLoaded(const Loader* loader) {
-    return loader && loader->isLoaded() ? loader : nullptr;
+    return loader && loader->hasTable() ? loader : nullptr;
 }
 
 inline const PlayerLeagueLoader* LoadedLeague() { return IfLoaded(LeagueManager::player()); }

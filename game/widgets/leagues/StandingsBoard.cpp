@@ -16,16 +16,23 @@ void StandingsBoard::Created() {
 
 void StandingsBoard::Enabled() {
     LeagueLoaderBase* table = loader();
-    if (!table || (table->isLoaded() && !table->isExpired())) return;
-    isOpening_ = true;
-    table->Reload();
+    if (table && (!table->isLoaded() || table->isExpired())) table->Reload();
+}
+
+// In the frame in which the load begins, so that no tap meets a row that may be wrong by now.
+void StandingsBoard::LateStep() {
+    if (!isFilled_ || !loader()->isBusy()) return;
+    Clear();
+    for (DynamicScrollView* list : lists()) list->setEnabled(false); // keeps its length, so that it stays where it is
+    loading->setActive(true);
 }
 
 void StandingsBoard::UpdateContent() {
     Clear();
     isFilled_ = Fill();
+    for (DynamicScrollView* list : lists()) list->setEnabled(true);
     loading->setActive(!isFilled_);
-    if (isFilled_ && std::exchange(isOpening_, false) && findsPlayer()) FindPlayer();
+    if (isFilled_ && findsPlayer()) FindPlayer();
 }
 
 void StandingsBoard::Clear() {

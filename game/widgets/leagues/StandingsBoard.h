@@ -18,9 +18,8 @@ protected:
     ~IPlayerBoard() = default;
 };
 
-// Needs a LeagueListener for its table on the same object. Until there is a table, the waiting sign is shown. When it
-// is loaded again while the board is open, the rows are exchanged under the player's eyes, and the list stays where it
-// is.
+// Needs a LeagueListener for its table on the same object. While the table loads, the waiting sign is shown instead of
+// the rows.
 class StandingsBoard : public LeagueContent, public IPlayerBoard {
 public:
     Engine::Ref<Engine::Object> loading;
@@ -32,6 +31,7 @@ public:
 
     void Created() override;
     void Enabled() override; // loads a missing or old table
+    void LateStep() override;
 
 protected:
     bool isFilled() const { return isFilled_; }
@@ -41,14 +41,13 @@ protected:
     virtual bool Fill() = 0; // fills the empty lists; false if there is no data yet
     virtual void FillRow(Engine::Object& row, const Framework::RowData& data) = 0;
     virtual bool IsOwn(const Framework::RowData& data) const = 0; // whether this is the player's row
-    virtual bool findsPlayer() const { return true; }             // scroll to the player when the board opens
+    virtual bool findsPlayer() const { return true; }             // scroll to the player after each load
 
 private:
     void OnRowMade(Engine::Object& row, int, const Framework::RowData& data) { FillRow(row, data); }
     void OnOnlineStateUpdated();
 
     bool isFilled_ = false;
-    bool isOpening_ = true; // the table that comes next is the first that the player sees
 };
 
 } // namespace Olvex::Game

@@ -41,7 +41,7 @@ void BuddyCardEntity::setUserId(const std::string& userId) {
 
 std::string BuddyCardEntity::uiName() const {
     const SquadLeagueLoader* squad = LeagueManager::squad();
-    const std::shared_ptr<UserData> owner = squad && squad->isLoaded() ? squad->GetUser(userId()) : nullptr;
+    const std::shared_ptr<UserData> owner = squad && squad->hasTable() ? squad->GetUser(userId()) : nullptr;
     return owner ? owner->shownName() : "";
 }
 

@@ -131,7 +131,7 @@ void RewardRankedWin(const Profile& profile, GameBoardResults& results, const Ba
 
 bool IsPlayerHostage() {
     const SquadLeagueLoader* squad = LeagueManager::squad();
-    return squad && squad->isLoaded() && squad->player() && squad->player()->isHostaged();
+    return squad && squad->hasTable() && squad->player() && squad->player()->isHostaged();
 }
 
 void GiveStandings(Profile& profile, const GameBoardResults& results) {

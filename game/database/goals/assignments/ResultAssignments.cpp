@@ -77,7 +77,7 @@ void ASS_GainWeeklyMedals::OnBattleResult() {
 
 void ASS_JoinOrCrearteSquad::OnBattleResult() {
     const SquadLeagueLoader* squad = LeagueManager::squad();
-    if (IsActiveStarter() && squad && squad->isLoaded()) Add(std::max(Board().results.squadPoints, 0));
+    if (IsActiveStarter() && squad && squad->hasTable()) Add(std::max(Board().results.squadPoints, 0));
 }
 
 void ASS_ReachPlayerRankLevel::Recheck() { setCount(GameDatabase::instance()->rank()); }

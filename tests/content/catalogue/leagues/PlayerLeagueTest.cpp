@@ -105,7 +105,8 @@ TEST_F(LeaguesTest, OneLoadRunsAtATime) {
     league().Reload();
     Pass(0);
     EXPECT_TRUE(league().isBusy());
-    EXPECT_TRUE(league().isLoaded()) << "the old table counts until the new one is there";
+    EXPECT_FALSE(league().isLoaded());
+    EXPECT_TRUE(league().hasTable()) << "the old one counts until the new one is there";
 
     holdsBack = false;
     Pass(0);
@@ -130,9 +131,8 @@ TEST_F(LeaguesTest, OnlyAnAnswerCanTakeTheTableAway) {
         Pass(0);
         EXPECT_EQ(screen.heard, "failed ");
         EXPECT_EQ(league().loadSuccess(), failure.has_value());
-        EXPECT_EQ(league().isLoaded(), !failure.has_value());
-        EXPECT_EQ(league().isExpired(), !failure.has_value()) << "the next screen asks again";
-        EXPECT_FALSE(league().isBusy());
+        EXPECT_EQ(league().hasTable(), !failure.has_value());
+        EXPECT_FALSE(league().isLoaded() || league().isBusy());
         EXPECT_EQ(league().version(), version + 1);
         EXPECT_EQ(league().users().size(), 3u);
     }
