@@ -24,9 +24,11 @@
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/SaveGame.h"
+#include "game/state/saving/ServiceState.h"
 #include "game/text/Texts.h"
 #include "game/widgets/ItemIndicator.h"
 #include "game/wire/Encoder.h"
+#include "game/wire/SingleValues.h"
 #include "game/wire/service/LeaderBoards.h"
 #include "game/wire/service/LeagueRecords.h"
 #include "game/wire/service/SquadRecords.h"
@@ -403,6 +405,35 @@ TEST_F(Boards, ShowNoRowsWhileTheyLoadAgain) {
         player.PressBack();
         player.Wait(1);
     }
+}
+
+// It answers with the old season until it has finished.
+TEST_F(Boards, TheServiceIsLeftInPeaceWhileItEvaluatesASeason) {
+    int64_t end = 0;
+    answers["LoadPlayerLeague"] = [&] {
+        LeagueData table = crowd.WeeklyLeague(league);
+        if (end == 0) end = Crowd::In(1.0 / 24);
+        table.endTime = end;
+        return Encoder::Encode(table);
+    };
+    const auto loadsIn = [&](double seconds) {
+        const int before = game.CountOf("LoadPlayerLeague");
+        player.Wait(seconds);
+        return game.CountOf("LoadPlayerLeague") - before;
+    };
+    Open();
+    OpenBoard("League");
+    game.Sleep(3'601);
+    player.Wait(1);
+    EXPECT_LE(loadsIn(180), 3);
+
+    answers["GetServerBusyState"] = [] { return Encoder::Encode(ServerEncoding::BooleanData{true}); };
+    ServiceState::isServerBusy = true;
+    EXPECT_EQ(loadsIn(120), 0);
+    answers.erase("GetServerBusyState");
+    end = 0;
+    EXPECT_EQ(loadsIn(5), 1);
+    EXPECT_GT(LeagueManager::player()->timeToEnd(), 0);
 }
 
 TEST_F(Boards, WinnersAreAskedForAgainAfterABattleOrAWhileAndStayThroughAFailure) {

@@ -6,6 +6,7 @@
 #include "game/net/Relay.h"
 #include "game/net/ServiceCall.h"
 #include "game/state/player/UserData.h"
+#include "game/state/saving/ServiceState.h"
 #include "game/wire/service/LeagueRecords.h"
 #include "game/wire/service/SquadRecords.h"
 
@@ -75,6 +76,12 @@ void LeagueLoaderBase::Unload() {
 bool LeagueLoaderBase::isExpired() const {
     const double age = std::abs((UniversalTime::now() - lastLoadTime_).totalSeconds());
     return hasTable_ && age > expireDuration();
+}
+
+bool LeagueLoaderBase::isOverdue() const {
+    const bool isFresh = isLoaded() && !isExpired();
+    const bool canWait = hasTable_ && (isFresh || ServiceState::isServerBusy);
+    return retry_.isEnabledAndOver() && !isUpToDate() && !canWait;
 }
 
 void LeagueLoaderBase::UpdateOnlineState(const std::vector<std::string>&, const std::vector<bool>&) {

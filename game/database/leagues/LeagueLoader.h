@@ -41,9 +41,9 @@ public:
     bool isExpired() const;                                     // the table is old
     int version() const { return version_; }                    // grows with each change that screens should show
 
-    // Whether an open screen has to load it again: it wasn't answered, or the season has ended since. False for some
-    // seconds after each attempt.
-    bool isOverdue() const { return retry_.isEnabledAndOver() && !isUpToDate(); }
+    // Whether an open screen has to load it again: it wasn't answered, or the season has ended since and the service
+    // has evaluated it.
+    bool isOverdue() const;
 
     Engine::Event<> leagueLoaded;
     Engine::Event<> leagueLoadFailed;
