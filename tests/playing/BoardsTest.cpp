@@ -459,6 +459,24 @@ TEST_F(Boards, WinnersAreAskedForAgainAfterABattleOrAWhileAndStayThroughAFailure
     EXPECT_EQ(reopen(), 4);
 }
 
+TEST_F(Boards, TheWinnersOfTheNextSeasonComeThoughTheServiceIsLate) {
+    const auto table = [this](int count, double seconds) {
+        BestWinnerUserDataCollection winners = crowd.BestWinners(count);
+        winners.endTime = UniversalTime::now() + TimeSpan::FromSeconds(seconds);
+        return [answer = Encoder::Encode(winners)] { return answer; };
+    };
+    Open();
+    answers["GetBestWinnerUsers"] = table(9, 10);
+    OpenBoard("TopWinStreaks");
+    player.Wait(13);
+    answers["GetBestWinnerUsers"] = table(2, 86'400);
+    player.Wait(21);
+    EXPECT_EQ(Find<BestWinnerUsers>().memberScrollView->count(), 2);
+    const int calls = game.CountOf("GetBestWinnerUsers");
+    player.Wait(30);
+    EXPECT_EQ(game.CountOf("GetBestWinnerUsers"), calls);
+}
+
 // ---- The squad war ----
 
 TEST_F(Boards, WithoutSquadPointsThereIsNoGold) {

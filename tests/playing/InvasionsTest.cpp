@@ -413,6 +413,27 @@ TEST_F(Invasions, NobodyPaysForAnInvasionThatIsOver) {
     EXPECT_EQ(game.CountOf("LoadDivision"), loads + 1);
 }
 
+// The service ends the invasion some seconds after its time, or the squad is just being loaded then.
+TEST_F(Invasions, TheInvaderLeavesAlsoIfTheServiceIsLate) {
+    Open();
+    OpenTab();
+    for (const double delay : {0, 4}) {
+        game.beforeCall = [=, this](const std::string& call) {
+            if (call == "LoadDivision") game.AnswerOnce(call, Encoder::Encode(division), delay);
+        };
+        Invade(20 - 24 * Hour);
+        Reload();
+        player.WaitUntil([&] { return player.CanTap("Attack"); }, "the invader is there");
+        player.Wait(13);
+        LeagueManager::squad()->Reload();
+        player.Wait(6);
+        EXPECT_TRUE(player.Sees("Attack"));
+        invasion().isFinished = true;
+        player.Wait(15);
+        EXPECT_FALSE(player.Sees("Attack")) << delay;
+    }
+}
+
 TEST_F(Invasions, AHostageIsFreeWhenHisTimeIsOver) {
     Open();
     const uint32_t before = Gold();

@@ -17,7 +17,7 @@ using Framework::UniversalTime;
 
 namespace {
 
-constexpr float RetryPause = 10; // seconds
+constexpr float RestTime = 10; // seconds
 
 } // namespace
 
@@ -32,7 +32,7 @@ void LeagueLoaderBase::Reload() {
 Routine LeagueLoaderBase::Load() {
     const Framework::BusyFlag busy(isBusy_);
     co_await Fetch();
-    retry_.Begin(RetryPause);
+    rest_.Begin(RestTime);
     if (isLoaded()) {
         Process();
         OnLeagueLoaded();
@@ -81,7 +81,7 @@ bool LeagueLoaderBase::isExpired() const {
 bool LeagueLoaderBase::isOverdue() const {
     const bool isFresh = isLoaded() && !isExpired();
     const bool canWait = hasTable_ && (isFresh || ServiceState::isServerBusy);
-    return retry_.isEnabledAndOver() && !isUpToDate() && !canWait;
+    return hasRested() && !isUpToDate() && !canWait;
 }
 
 void LeagueLoaderBase::UpdateOnlineState(const std::vector<std::string>&, const std::vector<bool>&) {

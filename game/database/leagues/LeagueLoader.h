@@ -44,6 +44,7 @@ public:
     // Whether an open screen has to load it again: it wasn't answered, or the season has ended since and the service
     // has evaluated it.
     bool isOverdue() const;
+    bool hasRested() const { return rest_.isEnabledAndOver(); } // for some seconds, since the last load
 
     Engine::Event<> leagueLoaded;
     Engine::Event<> leagueLoadFailed;
@@ -89,7 +90,7 @@ private:
     bool isBusy_ = false;
     int version_ = 0;
     Engine::DateTime lastLoadTime_;
-    Framework::TimeWatch retry_;
+    Framework::TimeWatch rest_;
 };
 
 // A table that is made from an answer of type T.

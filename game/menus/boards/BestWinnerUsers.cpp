@@ -6,6 +6,7 @@
 #include "framework/text/Format.h"
 #include "framework/ui/tabs/TabPanel.h"
 #include "game/net/LeagueCalls.h"
+#include "game/state/saving/ServiceState.h"
 #include "game/widgets/texts/TimerText.h"
 
 using namespace Engine;
@@ -49,6 +50,11 @@ void AllTimeWinnerUserItem::SetData(const RowData& data) {
 void BestWinnerUsers::Created() {
     RankedBoard::Created();
     if (!instance_) instance_ = this;
+}
+
+// After the end of a season, it asks until the next one has begun.
+void BestWinnerUsers::FrameStep() {
+    if (timer->elapsedTime() == 0 && !ServiceState::isServerBusy) Reload();
 }
 
 void BestWinnerUsers::Invalidate() {

@@ -36,6 +36,7 @@ public:
     static int GetWinStreaksIfExist(const std::string& userId); // in this season; 0 for players who are not listed
 
     void Created() override;
+    void FrameStep() override;
 
 protected:
     std::vector<Framework::DynamicScrollView*> lists() const override;

@@ -10,7 +10,6 @@
 #include "framework/text/Format.h"
 #include "game/app/SceneLoader.h"
 #include "game/battle/flow/BattleManager.h"
-#include "game/battle/flow/GameEvents.h"
 #include "game/database/army/Soldiers.h"
 #include "game/database/equipment/Weapons.h"
 #include "game/database/goals/tickets/Dogtags.h"
@@ -68,7 +67,6 @@ const InvasionData& SquadInvasion::invasion() { return Squad().invasion(); }
 void SquadInvasion::Created() {
     LeagueContent::Created();
     nextInvasionTimer->format = Texts::NextInvaionTime();
-    GameEvents::lookAgain.Add(this, &SquadInvasion::LookAgain);
 }
 
 void SquadInvasion::Enabled() {
@@ -76,20 +74,16 @@ void SquadInvasion::Enabled() {
     if (!Squad().isLoaded() || Squad().isExpired()) LeagueManager::squad()->Reload();
 }
 
-// The service ends an invasion when its time is over.
-void SquadInvasion::LookAgain() {
-    const bool isOver = active->active() && timeLeft->elapsedTime() == 0;
-    if (running() && isOver) LeagueManager::squad()->Reload();
-}
-
+// The service may end an invasion only some time after the countdown.
 void SquadInvasion::FrameStep() {
     loading->setActive(Squad().isBusy() || isChecking_);
     if (active->active()) ShowOwnState();
     if (Squad().isBusy()) return;
-    if (preElapsedTime_ > 0 && nextInvasionTimer->elapsedTime() == 0) {
-        preElapsedTime_ = 0;
-        LeagueManager::squad()->Reload();
-    }
+    const bool hasBegun = preElapsedTime_ > 0 && nextInvasionTimer->elapsedTime() == 0;
+    const bool isOver = active->active() && UniversalTime::now() >= EndOf(invasion());
+    if (!hasBegun && !(isOver && Squad().hasRested())) return;
+    preElapsedTime_ = 0;
+    LeagueManager::squad()->Reload();
 }
 
 // ---- Showing the invasion ----

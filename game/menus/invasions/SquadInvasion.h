@@ -67,7 +67,6 @@ public:
 private:
     static const Zub::Service::InvasionData& invasion();
     bool canAttack() const;
-    void LookAgain();
 
     void ShowNoInvasion();
     void ShowInvasion();
