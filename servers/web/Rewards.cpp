@@ -8,6 +8,17 @@ namespace Olvex::Servers {
 using namespace Zub::Service;
 using enum RewardKind;
 
+namespace {
+
+bool Pays(const DivisionRewardData& result) { return result.userReward > 0; }
+bool Pays(const InvasionRewardData& result) { return result.userReward > 0; }
+template <class Record>
+bool Pays(const Record&) { // the others are given only to those who get something
+    return true;
+}
+
+} // namespace
+
 void Rewards::Offer(Methods& methods) {
     methods.Add("GetRewards", *this, &Rewards::GetRewards);
     methods.Add("RewardsTaked", *this, &Rewards::RewardsTaked);
@@ -17,13 +28,27 @@ void Rewards::Add(const std::string& userId, RewardKind kind, const Database::By
     database_.Run("INSERT INTO rewards (player, kind, record) VALUES (?, ?, ?)", {userId, kind, record});
 }
 
+// Of the results that pay nothing only the latest is news to a player who was away. An older one stays if the game was
+// told of it, since it may have claimed it.
 template <class Record>
 Record Rewards::Oldest(const std::string& userId, RewardKind kind) {
-    const Database::Row row = database_.AskOne(
-        "SELECT record FROM rewards WHERE player = ? AND kind = ? ORDER BY number LIMIT 1", {userId, kind});
-    if (!row) return {.taked = true};
-    const Bytes record = row["record"];
-    return ServerEncoding::Encoder::Decode<Record>(record);
+    Record oldest{.taked = true};
+    int64_t number = 0;
+    bool isOutdated = false;
+    for (const Database::Row& row :
+         database_.Ask("SELECT * FROM rewards WHERE player = ? AND kind = ? ORDER BY number DESC", {userId, kind})) {
+        const Bytes bytes = row["record"];
+        const auto record = ServerEncoding::Encoder::Decode<Record>(bytes);
+        if (isOutdated && !Pays(record) && !row["told"]) {
+            database_.Run("DELETE FROM rewards WHERE number = ?", {row["number"].As<int64_t>()});
+            continue;
+        }
+        isOutdated = isOutdated || !Pays(record);
+        oldest = record;
+        number = row["number"];
+    }
+    database_.Run("UPDATE rewards SET told = 1 WHERE number = ?", {number});
+    return oldest;
 }
 
 RewardData Rewards::GetRewards(const std::string& userId) {

@@ -64,7 +64,9 @@ constexpr const char* Steps[] = {
     "DROP INDEX IF EXISTS players_by_time",
     // Earlier versions deleted invasions without their damage, and stored addresses as they were typed.
     "DELETE FROM invasion_damage WHERE invasion NOT IN (SELECT number FROM invasions);"
-    "UPDATE players SET email = lower(email) WHERE email <> ''",
+    "UPDATE players SET email = lower(email) WHERE email <> '';"
+    "ALTER TABLE rewards ADD COLUMN told INTEGER NOT NULL DEFAULT 0;"
+    "UPDATE rewards SET told = 1 WHERE number IN (SELECT min(number) FROM rewards GROUP BY player, kind)",
 };
 static_assert(std::size(Steps) == SchemaVersion);
 

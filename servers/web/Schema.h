@@ -224,7 +224,8 @@ CREATE TABLE IF NOT EXISTS rewards ( -- those that the player has not collected 
     number INTEGER PRIMARY KEY,
     player TEXT NOT NULL,
     kind INTEGER NOT NULL,
-    record BLOB NOT NULL
+    record BLOB NOT NULL,
+    told INTEGER NOT NULL DEFAULT 0 -- his game knows of it
 ) STRICT;
 CREATE INDEX IF NOT EXISTS rewards_by_player ON rewards (player, kind);
 

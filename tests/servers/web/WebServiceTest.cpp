@@ -22,6 +22,7 @@
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
 #include "game/wire/DBinaryWriter.h"
+#include "game/wire/Encoder.h"
 #include "game/wire/LeagueDesc.h"
 #include "game/wire/StreamObject.h"
 #include "game/wire/service/AccountRecords.h"
@@ -432,6 +433,41 @@ TEST_F(WebServiceTest, PointsOfAFormerSquadAreLeftThere) {
     Save({.squadPoints = 0}); // this time the game resets the points when he leaves
     Result(JoinSquad(squad));
     EXPECT_EQ(Save({.squadPoints = 8}).squadPoints, 8);
+}
+
+TEST_F(WebServiceTest, WhoWasAwayIsToldTheLatestResultsAndAllThatPay) {
+    const std::string traveller = NewPlayer();
+    squad = Result(CreateNewSquad("Tigers", 3, 0, false, "")).squadId;
+    Save({.squadPoints = 500});
+    const std::string other = NewPlayer();
+    const auto pass = [&](int days) {
+        id = other;
+        for (int day = 0; day < days; ++day) {
+            clock.Advance(24 * Hour);
+            Result(GetFriends());
+        }
+        id = traveller;
+    };
+    const auto take = [&] {
+        RewardsTaked receipt;
+        receipt.request.division = true;
+        return Ask(receipt) && receipt.result();
+    };
+    pass(40);
+    EXPECT_EQ(Result(GetRewards()).division.userReward, 52);
+    EXPECT_TRUE(take());
+    const RewardData latest = Result(GetRewards());
+    EXPECT_EQ(latest.division.newDivision, Result(LoadDivision(squad)).id);
+    EXPECT_EQ(latest.division.userReward, 0);
+    EXPECT_FALSE(latest.invasion.taked);
+
+    pass(40);
+    using ServerEncoding::Encoder;
+    EXPECT_EQ(Encoder::Encode(Result(GetRewards())), Encoder::Encode(latest)) << "his game may have claimed them";
+    EXPECT_TRUE(take());
+    EXPECT_FALSE(Result(GetRewards()).division.taked);
+    EXPECT_TRUE(take());
+    EXPECT_TRUE(Result(GetRewards()).division.taked);
 }
 
 TEST_F(WebServiceTest, KnowsWhenAMemberWasLastThere) {
