@@ -55,6 +55,8 @@ bool Friends::MakeFriends(const MakeFriendsInput& request) {
     if (request.requesterId == request.requesteeId || IsFriendshipBlocked(request)) return false;
     database_.Run("INSERT OR IGNORE INTO friends VALUES (?1, ?2), (?2, ?1)",
                   {request.requesterId, request.requesteeId});
+    // He may have blocked the other one before he asked him.
+    database_.Run("DELETE FROM blocks WHERE player = ? AND other = ?", {request.requesterId, request.requesteeId});
     return true;
 }
 
@@ -68,11 +70,10 @@ bool Friends::CancelFriendship(const MakeFriendsInput& request) {
     return true;
 }
 
-// Whether one of the two has blocked the other.
+// Whether the requestee has blocked the requester. Who has blocked somebody can still ask him himself.
 bool Friends::IsFriendshipBlocked(const MakeFriendsInput& request) {
-    return static_cast<bool>(
-        database_.AskOne("SELECT 1 FROM blocks WHERE (player = ?1 AND other = ?2) OR (player = ?2 AND other = ?1)",
-                         {request.requesterId, request.requesteeId}));
+    return static_cast<bool>(database_.AskOne("SELECT 1 FROM blocks WHERE player = ? AND other = ?",
+                                              {request.requesteeId, request.requesterId}));
 }
 
 bool Friends::IsFriends(const std::string& bothIds) {

@@ -66,7 +66,10 @@ constexpr const char* Steps[] = {
     "DELETE FROM invasion_damage WHERE invasion NOT IN (SELECT number FROM invasions);"
     "UPDATE players SET email = lower(email) WHERE email <> '';"
     "ALTER TABLE rewards ADD COLUMN told INTEGER NOT NULL DEFAULT 0;"
-    "UPDATE rewards SET told = 1 WHERE number IN (SELECT min(number) FROM rewards GROUP BY player, kind)",
+    "UPDATE rewards SET told = 1 WHERE number IN (SELECT min(number) FROM rewards GROUP BY player, kind);"
+    // Whoever asked a player whom he had blocked was blocked in turn, though that player was never told of it.
+    "DELETE FROM blocks WHERE EXISTS (SELECT 1 FROM blocks AS first WHERE first.player = blocks.other"
+    " AND first.other = blocks.player AND first.rowid < blocks.rowid)",
 };
 static_assert(std::size(Steps) == SchemaVersion);
 

@@ -76,7 +76,7 @@ void Company::Answer(const Database::Row& message) {
     switch (message["type"].As<MessageType>()) {
         case MessageType::RequestFriendship: {
             const bool likes = ChanceOf({message["receiver_number"], message["sender_number"]}) < Willing;
-            const bool accepted = likes && friends_.MakeFriends({receiver, sender});
+            const bool accepted = likes && friends_.MakeFriends({sender, receiver});
             return Send(receiver, sender,
                         FriendshipRequestAnsweredMessage({receiver, message["receiver_name"], accepted}));
         }

@@ -205,9 +205,14 @@ TEST_F(CompanyTest, AnswerWithinAMinute) {
     }
     EXPECT_GE(friends, 7);
 
-    Write(decisions[0].userId, FriendshipBlockMessage({id, "Player"}));
+    const std::string friendId =
+        std::ranges::find_if(decisions, [](const auto& each) { return each.accepted; })->userId;
+    Write(friendId, FriendshipBlockMessage({id, "Player"}));
     clock.Advance(Minute);
-    EXPECT_TRUE(Result(IsFriendshipBlocked(decisions[0].userId, player)));
+    EXPECT_TRUE(Result(IsFriendshipBlocked(friendId, player)));
+    Write(friendId, RequestFriendshipMessage({id, "Player"}));
+    clock.Advance(Minute);
+    EXPECT_TRUE(Result(IsFriends(player, friendId))) << "who has blocked somebody can still ask him";
 }
 
 TEST_F(CompanyTest, JoinThePlayersOwnSquad) {

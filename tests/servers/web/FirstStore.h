@@ -170,6 +170,7 @@ INSERT INTO players (id, name, data, info, power, xp, rank, golds, cash, league,
 INSERT INTO squads (id, name, message) VALUES ('own', 'Olives', 'Welcome');
 INSERT INTO friends VALUES ('1000101', '1000102'), ('1000102', '1000101'), ('1000101', '1000001'),
     ('1000001', '1000101');
+INSERT INTO blocks VALUES ('1000102', '1000103'), ('1000103', '1000102');
 INSERT INTO messages (sender, receiver, type, data) VALUES ('1000102', '1000101', 1, x'03');
 INSERT INTO rewards (player, kind, record) VALUES ('1000101', 1, x'04');
 INSERT INTO join_requests (player, squad) VALUES ('1000102', '1002');

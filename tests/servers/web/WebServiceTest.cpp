@@ -669,6 +669,16 @@ TEST_F(WebServiceTest, FriendsMeetWriteAndPart) {
     EXPECT_EQ(Result(GetRewards()).invite.count, 1);
 }
 
+TEST_F(WebServiceTest, ABlockStopsOnlyTheOtherPlayersRequests) {
+    const std::string one = NewPlayer();
+    const std::string two = NewPlayer();
+    EXPECT_TRUE(Result(CancelFriendship(one, two, true)));
+    EXPECT_TRUE(Result(IsFriendshipBlocked(two, one)));
+    EXPECT_FALSE(Result(IsFriendshipBlocked(one, two)));
+    EXPECT_TRUE(Result(MakeFriends(one, two))) << "he has asked himself, and was accepted";
+    EXPECT_FALSE(Result(IsFriendshipBlocked(two, one))) << "friends may invite each other";
+}
+
 // Names are stored as the game draws them, and what is searched for comes in the same way.
 TEST_F(WebServiceTest, ANameIsFoundHoweverItIsTyped) {
     const auto shaped = [](std::string_view typed) { return Olvex::Framework::Persian::Convert(typed); };
@@ -892,6 +902,8 @@ TEST_F(WebServiceTest, AnUpdateKeepsAllThatIsStored) {
     EXPECT_EQ(number("SELECT count(*) AS number FROM players WHERE made_up AND lived_until > 0"), 100);
     EXPECT_EQ(number("SELECT members AS number FROM squads WHERE id = 'own'"), 1);
     EXPECT_EQ(number("SELECT sum(damage) AS number FROM invasion_damage"), 70) << "the next invader would be wounded";
+    EXPECT_EQ(number("SELECT sum(player) AS number FROM blocks"), 1'000'102)
+        << "the other one never blocked him himself";
 }
 
 TEST_F(WebServiceTest, AnUpdateGoesOnWhereAFirstStartWasKilled) {
