@@ -57,7 +57,7 @@ CREATE TABLE IF NOT EXISTS players (
     squad TEXT NOT NULL DEFAULT '',
     squad_since INTEGER NOT NULL DEFAULT 0,
     degree INTEGER NOT NULL DEFAULT 0,
-    squad_points INTEGER NOT NULL DEFAULT 0, -- of this season; without a squad he earns them for his next one
+    squad_points INTEGER NOT NULL DEFAULT 0, -- of this season; those won without a squad count for none
     old_squad_points INTEGER NOT NULL DEFAULT 0, -- of ended seasons and former squads, as old_medals
     hostage_until INTEGER NOT NULL DEFAULT 0,
     reputation INTEGER NOT NULL DEFAULT 0,

@@ -104,8 +104,6 @@ void Seasons::EndThoseOver() {
                          {id})) {
                     EndDivision(static_cast<DivisionId>(id), group["division_group"], changes);
                 }
-                // Points of players without a squad end with the lowest division's season.
-                if (id == static_cast<int>(DivisionId::Division8)) changes.push_back([this] { EndPoints(""); });
                 break;
             case SeasonKind::Streaks:
                 EndStreaks();

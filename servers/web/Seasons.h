@@ -48,7 +48,7 @@ private:
 
     void EndLeague(Zub::Service::LeagueId league, int64_t group, Changes& changes);
     void EndDivision(Zub::Service::DivisionId division, int64_t group, Changes& changes);
-    void EndPoints(const std::string& squadId); // an empty id: the points of players without a squad
+    void EndPoints(const std::string& squadId);
     void ShareReward(const Zub::Service::DivisionRewardData& squad);
     void EndStreaks();
 

@@ -330,9 +330,6 @@ bool Squads::LeaveSquad(const LeaveJoinSquadInput& request) {
         if (PlaceOf(DegreeOf(commander)) <= PlaceOf(DegreeOf(player))) return false;
     }
     invasions_.FreeHostagedUser(request.userId);
-    database_.Run(
-        "UPDATE players SET old_squad_points = old_squad_points + squad_points, squad_points = 0 WHERE id = ?",
-        {request.userId});
     PutInto(request.userId, "", Private);
     if (alone) {
         database_.Run("UPDATE squads SET next_invasion = 0 WHERE id IN (SELECT target FROM invasions WHERE sender = ?)",
@@ -395,10 +392,12 @@ bool Squads::MayCommand(const Database::Row& player, const std::string& squadId,
     return DegreeOf(player) == CoLeader && Has(Find(squadId)["authority"], right);
 }
 
-// An empty squad id: the player leaves his squad.
+// An empty squad id: the player leaves his squad. In either case he begins anew with his points.
 void Squads::PutInto(const std::string& userId, const std::string& squadId, SquadDegree degree) {
-    database_.Run("UPDATE players SET squad = ?, squad_since = ?, degree = ? WHERE id = ?",
-                  {squadId, Players::now(), degree, userId});
+    database_.Run(
+        "UPDATE players SET squad = ?, squad_since = ?, degree = ?,"
+        " old_squad_points = old_squad_points + squad_points, squad_points = 0 WHERE id = ?",
+        {squadId, Players::now(), degree, userId});
     database_.Run("DELETE FROM join_requests WHERE player = ?", {userId});
 }
 

@@ -419,9 +419,9 @@ TEST_F(WebServiceTest, PointsOfAFormerSquadAreLeftThere) {
     const std::string leader = NewPlayer();
     squad = Result(CreateNewSquad("Tigers", 3, 0, false, "")).squadId;
     const std::string member = NewPlayer();
-    Save({.squadPoints = 3}); // points from the time before he joined
+    Save({.squadPoints = 3});
     EXPECT_EQ(Result(JoinSquad(squad)).state, JoinSquadState::Joined);
-    EXPECT_EQ(Save({.squadPoints = 40}).squadPoints, 40);
+    EXPECT_EQ(Save({.squadPoints = 40}).squadPoints, 37) << "3 are from the time before he joined";
 
     id = leader;
     EXPECT_TRUE(Result(KickPlayerSquad(squad, member)));
