@@ -294,14 +294,16 @@ void Invasions::TakeHostages(const Database::Row& invasion, int64_t time) {
         {time, time + HostageTime, squad});
 }
 
-// Every member is told his place, even if he gets no gold.
+// Every member is told his place, even if he gets no gold. So are those who fought and then had to leave the squad.
 void Invasions::GiveResults(const Database::Row& row, bool isWon) {
     const InvasionData invasion = Describe(row);
     int32_t rest = isWon ? invasion.reward : 0;
     int32_t place = 0;
     for (const Database::Row& member :
          database_.Ask("SELECT id, made_up, ifnull(damage, 0) AS damage FROM players LEFT JOIN invasion_damage"
-                       " ON player = id AND invasion = ? WHERE squad = ? ORDER BY 3 DESC, players.number",
+                       " ON player = id AND invasion = ?1 WHERE squad = ?2"
+                       " OR id IN (SELECT player FROM invasion_damage WHERE invasion = ?1)"
+                       " ORDER BY 3 DESC, players.number",
                        {NumberOf(invasion.invasionId), invasion.targetSquadId})) {
         ++place;
         const int32_t reward = member["damage"].As<int32_t>() > 0 ? (rest + 1) / 2 : 0;

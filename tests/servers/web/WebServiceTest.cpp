@@ -541,6 +541,28 @@ TEST_F(WebServiceTest, HeadquartersAnnounceAnInvasionWithAReward) {
     EXPECT_EQ(Result(GetFreeHostagedCost(id)), 0) << "nobody pays for what he could not fight";
 }
 
+TEST_F(WebServiceTest, WhoIsRemovedKeepsHisShareOfTheInvasion) {
+    const std::string leader = NewPlayer();
+    squad = Result(CreateNewSquad("Guards", 3, 0, false, "")).squadId;
+    const std::string member = NewPlayer();
+    ASSERT_EQ(Result(JoinSquad(squad)).state, JoinSquadState::Joined);
+    const InvasionData invasion = NextInvasion(squad);
+    ASSERT_EQ(invasion.reward, 20);
+    clock.Advance(7 * Hour);
+    Result(SubmitInvatsionBattle(invasion.hp - 100, invasion.invasionId));
+
+    id = leader;
+    EXPECT_TRUE(Result(KickPlayerSquad(squad, member)));
+    Result(SubmitInvatsionBattle(100, invasion.invasionId));
+    const auto share = [&] {
+        const InvasionRewardData result = Result(GetRewards()).invasion;
+        return std::pair(result.place, result.userReward);
+    };
+    EXPECT_EQ(share(), std::pair(2, 5));
+    id = member;
+    EXPECT_EQ(share(), std::pair(1, 10));
+}
+
 // Chats, letters and the game itself still know the old ones.
 TEST_F(WebServiceTest, ADissolvedSquadAndItsInvasionLeaveNothingToTheNext) {
     NewPlayer();
