@@ -26,6 +26,8 @@ constexpr int Hours = 24;              // that an invasion lasts
 constexpr int HealthPerMember = 5'000; // the invader's health for each member of the invaded squad: about three fights
 constexpr int RewardPerMember = 10;    // gold for each member; the best gets half of all, the next half of the rest
 constexpr int Scenes = 4;
+// An invader stays so much longer than told, for those who are fighting him at the end.
+constexpr int64_t LastFights = 5 * TimeSpan::TicksPerMinute;
 
 struct Invader {
     int cost;       // gold
@@ -63,7 +65,7 @@ InvasionData Describe(const Database::Row& invasion) {
         .hp = invasion["health"],
         .damage = invasion["damage"],
         .reward = invasion["reward"],
-        .isFinished = invasion["finished"],
+        .isFinished = invasion["end_time"].As<int64_t>() <= Players::now(),
         .smartFactor = 0.5F,
     };
 }
@@ -235,16 +237,16 @@ void Invasions::Fight(const Database::Row& invasion) {
     const int64_t number = invasion["number"];
     const int64_t end = invasion["end_time"];
     const int64_t until = std::min(Players::now(), end);
-    int64_t next = end;
+    int64_t next = end + LastFights;
     for (const Blow& blow : PlanBlows(invasion)) {
         if (blow.time <= invasion["fought_until"].As<int64_t>()) continue;
         if (blow.time > until) {
-            next = std::min(blow.time, end);
+            next = blow.time;
             break;
         }
         if (Hit(invasion, blow.player, blow.damage)) return End(invasion, blow.time, true);
     }
-    if (end <= Players::now()) return End(invasion, end, false);
+    if (end + LastFights <= Players::now()) return End(invasion, end, false);
     database_.Run("UPDATE invasions SET fought_until = ?, next_turn = ? WHERE number = ?", {until, next, number});
 }
 

@@ -107,6 +107,16 @@ protected:
                       .damage = 15'160,
                       .reward = 70};
     }
+    void EndInvasion() {
+        const RewardData rewards{.league = {.taked = true},
+                                 .division = {.taked = true},
+                                 .invite = {.taked = true},
+                                 .invasion = {.place = 1, .userReward = 35, .invadeType = InvadeType::Grenadier},
+                                 .dieHard = {.taked = true}};
+        this->game.AnswerOnce("GetRewards", Encoder::Encode(rewards));
+        this->game.AnswerOnce("RewardsTaked", Encoder::Encode(BooleanData{true}));
+        invasion() = {};
+    }
     void Reload() {
         LeagueManager::squad()->Reload();
         this->player.WaitUntil([] { return !LeagueManager::squad()->isBusy(); }, "the squad is loaded");
@@ -330,14 +340,7 @@ TEST_F(Invasions, TheResultIsShownAndPaidOnce) {
     OpenTab();
     player.WaitUntil([&] { return player.CanTap("Attack"); }, "the invader is there");
 
-    const RewardData rewards{.league = {.taked = true},
-                             .division = {.taked = true},
-                             .invite = {.taked = true},
-                             .invasion = {.place = 1, .userReward = 35, .invadeType = InvadeType::Grenadier},
-                             .dieHard = {.taked = true}};
-    game.AnswerOnce("GetRewards", Encoder::Encode(rewards));
-    game.AnswerOnce("RewardsTaked", Encoder::Encode(BooleanData{true}));
-    invasion() = {};
+    EndInvasion();
     Reload();
     player.WaitUntil([&] { return player.CanTap("Take"); }, "the result is shown");
     player.PressBack();
@@ -355,6 +358,19 @@ TEST_F(Invasions, TheResultIsShownAndPaidOnce) {
     Reload();
     player.Wait(3);
     EXPECT_FALSE(Menu().topDialog());
+}
+
+TEST_F(Invasions, TheResultComesToTheOpenTabWhenTheLastFightsAreOver) {
+    Open();
+    Invade(10 - 24 * Hour);
+    Reload();
+    OpenTab();
+    invasion().isFinished = true;
+    player.Wait(60);
+    EXPECT_FALSE(player.CanTap("Attack"));
+    EndInvasion();
+    player.patience = 30;
+    player.WaitUntil([&] { return player.CanTap("Take"); }, "the result is shown");
 }
 
 TEST_F(Invasions, AHostageIsPaidForWhenHeIsFree) {

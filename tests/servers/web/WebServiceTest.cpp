@@ -563,6 +563,24 @@ TEST_F(WebServiceTest, WhoIsRemovedKeepsHisShareOfTheInvasion) {
     EXPECT_EQ(share(), std::pair(1, 10));
 }
 
+TEST_F(WebServiceTest, AFightThatGoesOnWhenTheInvasionEndsStillCounts) {
+    const std::string idler = NewPlayer();
+    squad = Result(CreateNewSquad("Guards", 3, 0, false, "")).squadId;
+    const std::string fighter = NewPlayer();
+    ASSERT_EQ(Result(JoinSquad(squad)).state, JoinSquadState::Joined);
+    const InvasionData invasion = NextInvasion(squad);
+    const DateTime end = DateTime::FromBinary(invasion.startTime) + Engine::TimeSpan::FromHours(invasion.duration);
+    clock.Advance((end - Engine::DeviceClock::utcNow()).totalSeconds() - 1);
+    EXPECT_FALSE(Result(GetSquadData(squad)).invasion.isFinished);
+    clock.Advance(180);
+    EXPECT_TRUE(Result(GetSquadData(squad)).invasion.isFinished) << "nobody can begin another one";
+    Result(SubmitInvatsionBattle(100, invasion.invasionId));
+    clock.Advance(180);
+    EXPECT_TRUE(Result(GetSquadData(squad)).invasion.invasionId.empty());
+    EXPECT_EQ(Result(GetFreeHostagedCost(fighter)), 0);
+    EXPECT_GT(Result(GetFreeHostagedCost(idler)), 0);
+}
+
 // Chats, letters and the game itself still know the old ones.
 TEST_F(WebServiceTest, ADissolvedSquadAndItsInvasionLeaveNothingToTheNext) {
     NewPlayer();
