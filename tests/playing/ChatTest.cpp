@@ -18,6 +18,7 @@
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "tests/player/TestGame.h"
+#include "tests/playing/Mates.h"
 #include "tests/playing/Peer.h"
 
 namespace Olvex::Testing {
@@ -219,6 +220,24 @@ TEST_F(Chat, AnOpenSquadChatGoesOnWhenTheLineIsBack) {
     EXPECT_TRUE(player.Sees("one") && player.Sees("two"));
     say("three");
     EXPECT_TRUE(player.Sees("three"));
+}
+
+TEST_F(Chat, WhoIsRemovedFromTheSquadNoLongerReadsItsChat) {
+    Open();
+    Say("See you at the port", OpenSquadsChat(), RoomType::Squad);
+    game.beforeCall = [this](const std::string& call) {
+        if (call == "LoadDivision") game.Fail(call);
+    };
+    const int loads = game.CountOf("LoadDivision");
+    player.Wait(60);
+    EXPECT_TRUE(player.Sees("See you at the port")) << "the service may be out of reach";
+    EXPECT_LE(game.CountOf("LoadDivision"), loads + 6);
+
+    game.beforeCall = nullptr;
+    Store().Run("UPDATE players SET squad = '' WHERE id = ?", {OwnId()});
+    player.Wait(30);
+    EXPECT_FALSE(player.Sees("See you at the port"));
+    EXPECT_TRUE(player.Sees("No squad"));
 }
 
 TEST_F(Chat, DeletionsReachBothSides) {

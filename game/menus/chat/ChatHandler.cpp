@@ -229,6 +229,7 @@ void SquadDiscussHandler::Enabled() {
 }
 
 void SquadDiscussHandler::FrameStep() {
+    KeepSquadFresh(); // the player may have been removed from it
     if (const SquadLeagueLoader* squad = LoadedSquad(); squad && squad->squadId() != selectedRoom()) {
         AddRoom(squad->squadId());
         setSelectedRoom(squad->squadId());
