@@ -316,7 +316,10 @@ struct WalkerTree : BehaviorTreeFor<IWalker> {
                 }),
                 Sequence("Resting").Of({
                     Again("IsAim").With("aim", false),
-                    Again("Wait").With("Duration", 2.0f),
+                    Concurrent("Both").Of({
+                        Again("Wait").With("Duration", 2.0f),
+                        Do("Watch", &My::Wait).With("Duration", 3.0f),
+                    }),
                 }),
             }),
         };
@@ -333,8 +336,8 @@ TEST_F(BehaviorTreeTest, ParametersBelongToThePlaceOfANode) {
         brain->Update();
         return std::exchange(walker.waits, {});
     };
-    EXPECT_EQ(update(0.25), std::vector{2.0f});
-    EXPECT_EQ(update(0.01), std::vector{2.0f}); // also in frames without an update
+    EXPECT_EQ(update(0.25), (std::vector{2.0f, 3.0f}));
+    EXPECT_EQ(update(0.01), (std::vector{2.0f, 3.0f})); // also in frames without an update
     walker.aims = true;
     EXPECT_TRUE(update(0.25).empty());
     EXPECT_TRUE(update(0.25).empty()); // as long as the handler has asked for
