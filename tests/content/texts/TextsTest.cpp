@@ -109,6 +109,12 @@ TEST(GameTexts, AreThereInEnglishAndPersian) {
         }
     }
     EXPECT_TRUE(Engine::Log::recent().empty()) << "a key is there twice";
+    for (const char* table : {"General", "Items", "Hints"}) {
+        for (const TextTable::Row& row : Load(table)->rows) {
+            ASSERT_EQ(row.texts.size(), 2u) << row.key;
+            EXPECT_EQ(row.texts[0].empty(), row.texts[1].empty()) << "Persian, " << row.key;
+        }
+    }
 }
 
 TEST(GameTexts, OfEachLanguageMatchTheEnglishOnes) {
