@@ -20,6 +20,7 @@
 #include "game/database/army/Units.h"
 #include "tests/battle/PlayedBattle.h"
 #include "tests/battle/Practice.h"
+#include "tests/duel/Companies.h"
 
 using namespace Olvex::Game;
 using Engine::Ref;
@@ -217,8 +218,11 @@ TEST_P(EveryUnit, ArrivesMovesHurtsAndDiesTwiceAsTheSameObjectOnEitherSide) {
 
 TEST(Companies, HaveEveryUnitOfTheCatalogue) {
     for (const auto& [unit, name] : Olvex::Content::UnitRows()) {
-        const auto hasIt = [unit](const Company& company) { return std::ranges::count(company.kinds, unit) > 0; };
-        EXPECT_TRUE(std::ranges::any_of(Companies, hasIt)) << name;
+        const auto hasIt = [unit](const auto& kinds) { return std::ranges::count(kinds, unit) > 0; };
+        EXPECT_TRUE(std::ranges::any_of(Companies, hasIt, &Company::kinds)) << name;
+        const bool parades = std::ranges::count(Crew, uint8_t(unit)) == 0 && unit != ISISRusherSuicide;
+        EXPECT_EQ(std::ranges::any_of(Olvex::Duel::Parade::Companies(), hasIt), parades)
+            << name << " in tests/duel/Companies.h";
     }
 }
 

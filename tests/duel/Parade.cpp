@@ -11,6 +11,7 @@
 #include "game/battle/flow/spawning/SceneSpawners.h"
 #include "game/battle/flow/spawning/UnitSpawner.h"
 #include "game/database/army/Units.h"
+#include "tests/duel/Companies.h"
 
 namespace Olvex::Duel::Parade {
 
@@ -25,20 +26,6 @@ namespace {
 constexpr float Inexhaustible = 1e6f; // health that can't be used up
 constexpr double LongestShow = 150;   // seconds for one company
 
-using Company = std::vector<UnitNames>;
-// All units that can take part in a battle of two devices, and the invaders, except their bomber, whose last run only
-// his own behaviour tree knows. Helicopters bring their crews. Since nobody dies here, units that have to pass others
-// don't come together with large machines.
-const std::vector<Company> Companies = {
-    {ShooterLMGSoldier, ShooterSniperSoldier, ShooterHelicopter, ShooterPredator, RusherShotgun},
-    {GreateGrenader, Turret, ShooterCyborg, ShooterRobot, DefenderRifleSoldier},
-    {DefenderDrone, RusherParatrooper, ExplosiveKatyusha, VeteranSWAT, ISISShooterSniperSoldier},
-    {DefenderAutoTirbar, DefenderHelicopter, DefenderShotgunSoldier, RusherShield, VeteranSniper},
-    {HeavyTurret, ISISExplosiveRpgSoldier, DefenderToyota, DefenderArcher, ExplosiveGrenadeSoldier},
-    {RusherDoubleRevolver, RaTaTaTa, HeavyDrone, ExplosiveRpgSoldier},
-    {ExplosiveGrenadeLauncher, ExplosiveTank, RusherFlamer, VeteranParatrooper, ISISDefenderRifleSoldier},
-    {ISISRusherShotgun, ExplosiveRocketSoldier, VeteranFlamable, MrBigRocket},
-    {RocketTurret, ISISExplosiveGrenadeSoldier, ISISShooterLMGSoldier, RusherWheely}};
 constexpr UnitNames Immobile[] = {Turret, HeavyTurret, RocketTurret};
 constexpr uint8_t Crew[] = {uint8_t(HelicopterGunner), uint8_t(HelicopterRopeSoldier)};
 
@@ -145,7 +132,7 @@ void Dismiss() {
 
 void Lead(Device& host) {
     const Judge& judge = CallJudge();
-    for (const Company& company : Companies) {
+    for (const Company& company : Companies()) {
         for (const UnitNames kind : company) {
             for (const bool player : {true, false}) BattleManager::CacheUnits(std::array{uint8_t(kind)}, player);
         }
@@ -166,7 +153,7 @@ void Lead(Device& host) {
 
 void Watch(Device& guest) {
     const Judge& judge = CallJudge();
-    for (const Company& company : Companies) {
+    for (const Company& company : Companies()) {
         for (double waited = 0; waited < LongestShow && !judge.Missing(company).empty(); ++waited) guest.player.Wait(1);
         EXPECT_EQ(judge.Missing(company), "") << "on the guest";
         guest.Say("seen");

@@ -190,7 +190,7 @@ TEST_F(TheSampleMenu, EveryWarcardAndEveryStatisticFitsItsWidget) {
         Localization::setSelectedLanguage(language);
         for (int i = 0; const auto& card : Warcards::instance()->GetCards(WarcardType::Player)) {
             Utility::DestroyChildren(shelf);
-            Menus::AddOwnStatistic(shelf, {}, static_cast<StatsMode>(1 + i++ % 33));
+            Menus::AddOwnStatistic(shelf, {}, static_cast<StatsMode>(1 + i++ % (static_cast<int>(StatsMode::End) - 1)));
             face.SetData(card.get());
             player.Frame();
             for (const Fault& fault : CheckScreen()) ADD_FAILURE() << fault.ToString();

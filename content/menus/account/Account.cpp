@@ -47,7 +47,7 @@ void AddCloudSaveButton(Object& card, Framework::Dialog& dialog) {
 
 void AddStatistics(Object& tab) {
     Object& grid = AddColumns(AddPanel(tab, "Panel", {}), "Statistics", Inset(6), 2, 56);
-    for (int mode = 1; mode <= static_cast<int>(StatsMode::CustomisationsObtained); ++mode) {
+    for (int mode = 1; mode < static_cast<int>(StatsMode::End); ++mode) {
         AddOwnStatistic(grid, {}, static_cast<StatsMode>(mode));
     }
 }

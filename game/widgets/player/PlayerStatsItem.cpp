@@ -103,7 +103,7 @@ constexpr Row Rows[] = {
     {Texts::UnitsUpgrades, UnitUpgradesTrained},
     {Texts::CustomisationsObtained, Customisations},
 };
-static_assert(std::size(Rows) == static_cast<size_t>(StatsMode::CustomisationsObtained));
+static_assert(std::size(Rows) == static_cast<size_t>(StatsMode::End) - 1);
 
 } // namespace
 

@@ -43,6 +43,7 @@ enum class StatsMode : int32_t {
     UnitsPurchased,
     UnitsUpgrades,
     CustomisationsObtained,
+    End
 };
 
 class PlayerStatsItem : public Framework::FollowsLanguage {

@@ -171,13 +171,14 @@ TEST_F(CommonWidgets, EveryStatisticHasItsTitleAndValue) {
     row.value = NewLabel();
     std::map<StatsMode, std::string> values;
     std::set<std::string> titles;
-    for (int mode = 1; mode <= 34; ++mode) {
+    constexpr int end = static_cast<int>(StatsMode::End);
+    for (int mode = 1; mode <= end; ++mode) {
         row.mode = StatsMode(mode);
         row.UpdateText();
         titles.insert(row.title->text());
         values[row.mode] = row.value->text();
     }
-    EXPECT_EQ(titles.size(), 33u);
+    EXPECT_EQ(titles.size(), size_t{end - 1});
     using enum StatsMode;
     for (const auto& [mode, value] : {std::pair(Wins, "3"),
                                       {WinLossRatio, "1.50"},

@@ -249,8 +249,8 @@ MenuPage& AddStatistics(MenuManager& menu) {
     AddOwnRankBar(own, {{}, Top(330, 28)});
     AddOwnPower(own, {{}, Bottom(-12, 40)});
     Object& grid = AddGrid(AddPanel(body, "Figures", {Between(340 + Gap, 0)}), "Grid", Inset(8), {416, 56});
-    for (int i = 0; i < static_cast<int>(StatsMode::CustomisationsObtained); ++i) {
-        AddOwnStatistic(grid, {}, static_cast<StatsMode>(i + 1));
+    for (int mode = 1; mode < static_cast<int>(StatsMode::End); ++mode) {
+        AddOwnStatistic(grid, {}, static_cast<StatsMode>(mode));
     }
     return page;
 }
