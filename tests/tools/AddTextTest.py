@@ -46,8 +46,8 @@ class AddText(unittest.TestCase):
         })
 
     def test_changes_nothing_when_it_refuses(self):
-        for arguments in [("No", "Hint1", "Run!"), ("Never", "Maybe", "Maybe"), ("No", "Maybe", "Maybe", "Dutch=Mogelijk"),
-                          ("No", "Maybe")]:
+        for arguments in [("No", "Hint1", "Run!"), ("Never", "Maybe", "Maybe"), ("No", "Maybe"),
+                          ("No", "Maybe", "Maybe", "Dutch=Mogelijk")]:
             with self.subTest(arguments=arguments):
                 self.assertEqual(self.run_tool(*arguments), ("", 1, TABLES))
 

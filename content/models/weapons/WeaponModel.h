@@ -27,6 +27,7 @@ enum class UnitWeapon {
     FlameThrower,
     Shield,
     Charge,
+    Count
 };
 
 // The origin is at the grip, and the barrel points along z. A model is made at the first call, and then shared.

@@ -45,7 +45,7 @@ Sheet Rack(const char* name, int first, int last, int size) {
 
 void BuildUnitWeapons() {
     ContactSheet sheet = MakeRack(5, 5);
-    for (int id = 0; id <= static_cast<int>(UnitWeapon::Charge); ++id) {
+    for (int id = 0; id < static_cast<int>(UnitWeapon::Count); ++id) {
         Present(sheet, WeaponModel::Of(static_cast<UnitWeapon>(id)), "");
     }
 }

@@ -28,7 +28,7 @@ TEST_F(WeaponModels, AllAreWithinTheirBudgetAndHaveShapesOfTheirOwn) {
         for (const auto& [other, shape] : seen) EXPECT_GT(outline.Difference(shape), 0.1f) << number << " " << other;
         seen.emplace_back(number, outline);
     }
-    for (int id = 0; id <= static_cast<int>(UnitWeapon::Charge); ++id) {
+    for (int id = 0; id < static_cast<int>(UnitWeapon::Count); ++id) {
         EXPECT_LE(OutlineOf(WeaponModel::Of(static_cast<UnitWeapon>(id))).triangles, 350) << "unit weapon " << id;
     }
 }

@@ -150,7 +150,7 @@ TEST(Sounds, EveryWeaponSoundsAndNoTwoOfTheCommandersAlike) {
         EXPECT_TRUE(seen.insert(sounds.shots.at(0).get()).second) << static_cast<int>(id);
         EXPECT_TRUE(sounds.reload && sounds.empty);
     }
-    for (int id = 0; id <= static_cast<int>(UnitWeapon::Charge); ++id) {
+    for (int id = 0; id < static_cast<int>(UnitWeapon::Count); ++id) {
         const Sounds::OfWeapon sounds = Sounds::Of(static_cast<UnitWeapon>(id));
         EXPECT_TRUE(sounds.loop || !sounds.shots.empty()) << id;
     }

@@ -68,7 +68,7 @@ protected:
         EXPECT_EQ(FireAll(weapon, {0, 1.3f, distance}), 1);
         EXPECT_FALSE(weapon.hasAmmo());
         Wait(10);
-        EXPECT_GE(DamageOf(foe), slot.instantHitDamage * weapon.damageFactor * 0.99f);
+        EXPECT_GE(DamageOf(foe), slot.instantHitDamage * weapon.damageFactor * 0.99f) << "at " << distance << " m";
         EXPECT_EQ(DamageOf(between) + DamageOf(behind), 0);
         for (const CacheBehavior* out : Active<CacheBehavior>()) {
             EXPECT_EQ(&out->object(), &weapon.object()) << out->object().name << " is not back in its pool";
