@@ -126,7 +126,11 @@ void Regular::PlayEvening() {
 }
 
 void Regular::Arrive() {
-    if (!GameMainMenu::instance()) hour_.StartUp();
+    if (!GameMainMenu::instance()) {
+        hour_.StartUp();
+    } else if (diary_.isCompared) {
+        Menu().startUpDialogs->ShowStartUpDialogs(); // takes as long as after a start, while his trainings go on
+    }
     hour_.GoHome();
     VisitMenus();
 }
