@@ -148,8 +148,8 @@ Script PartOf(bool isHost, bool isActing, const Deed& deed, int seconds, const S
         GoOn(device);
 
         // Who gives up has lost, while the other one's battle is called off.
-        const bool isCalledOff = GameBoard::instance()->battleStatus != BattleStatus::Normal && deed.act == &GiveUp;
-        device.Compare("who has won", isCalledOff ? "nobody" : WhoWon(isHost));
+        const bool isCalledOff = deed.act == &GiveUp && GameBoard::instance()->battleStatus == BattleStatus::Rejected;
+        device.Compare("who has won", !isCalledOff ? WhoWon(isHost) : isHost ? "the host" : "the guest");
         GoHome(device);
         const Purse now;
         EXPECT_EQ(now.cash - before.cash, GameBoard::instance()->results.totalCashReward());
