@@ -143,7 +143,9 @@ Arrivals::Merge Arrivals::MergePlayer(const PlayerLoadData& answer) {
     if (isOwn) LastPlayer::userId = userId; // even if the stored id was damaged, it was this player's
     CheckUserId(userId);
     LastPlayer::damagedFile = "";
-    return received && !isBehind ? Merge::Done : Merge::OwnIsAhead;
+    // With an older version, the service hasn't got the last upload.
+    const bool isCurrent = received && received->serverVersion() >= player.serverVersion();
+    return isCurrent && !isBehind ? Merge::Done : Merge::OwnIsAhead;
 }
 
 void Arrivals::CheckUserId(const std::string& userId) {
@@ -202,7 +204,7 @@ void Store(const RewardData& rewards, const RewardsTakedData& claim) {
     if (claim.invite) waiting.SetInviteReward(invite.count);
     if (claim.invasion) waiting.SetInvasionReward(invasion);
     if (claim.dieHard) waiting.SetDieHardReward(dieHard);
-    SaveGame::myInstance()->Save(false); // the service will not list these rewards again
+    OpenClaim.Complete();
 }
 
 template <class Reward>
@@ -252,8 +254,7 @@ bool Arrivals::MarkPending(const RewardData& rewards, RewardsTakedData& claim) {
 
 bool Arrivals::StoreClaimed(const RewardData& rewards, const ZubClient::RewardsTaked& claim) {
     if (!claim.success()) return false;
-    OpenClaim.Close();
-    if (claim.result()) Store(rewards, claim.request);
+    claim.result() ? Store(rewards, claim.request) : OpenClaim.Close();
     return claim.result();
 }
 

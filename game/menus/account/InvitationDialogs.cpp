@@ -67,7 +67,7 @@ Engine::Routine GetInvitationCodeDialog::Report(std::string code) {
     EnableButtons(true);
     const int gold = GameDatabase::instance()->inviteFrinedReward;
     GameDatabase::instance()->AddCurrency(CurrencyType::Gold, gold, GameDatabase::CurrencyChangeType::Application);
-    GameSaver::SaveNow(false);
+    GameSaver::UploadSoon();
     Close(DialogResult::OK);
     GameMainMenu::instance()->transaction->ShowReward(CurrencyType::Gold, gold);
 }

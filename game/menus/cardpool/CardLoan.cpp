@@ -130,8 +130,7 @@ void CardLoan::Drop() {
 
 void CardLoan::Complete() {
     ChangeHands();
-    Deal.Close();
-    SaveGame::myInstance()->Save(false);
+    Deal.Complete();
     outcome_ = Outcome::Done;
 }
 

@@ -6,7 +6,6 @@
 #include "game/database/offers/SubscriptionCardEntity.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/state/saving/OpenDeal.h"
-#include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/wire/Encoder.h"
 #include "game/wire/service/MessageRecords.h"
@@ -36,12 +35,6 @@ void Give(const Gift& gift) {
     }
 }
 
-// The gifts and the end of the deal are saved together, so that nothing is given twice.
-void CloseDeal() {
-    OpenGifts.Close();
-    SaveGame::myInstance()->Save(false);
-}
-
 } // namespace
 
 void AcceptedGifts::Note(const Ids& ids) const {
@@ -60,7 +53,7 @@ void AcceptedGifts::Grant(const Ids& ids) {
         if (gift) Give(*gift.mapped());
         isAny |= !gift.empty();
     }
-    if (isAny) CloseDeal();
+    if (isAny) OpenGifts.Complete();
 }
 
 // The service lists a message until it knows that it was read. So gifts whose messages are no longer listed were
@@ -75,7 +68,7 @@ void AcceptedGifts::CatchUp(const Ids& unread) {
             if (std::ranges::count(unread, record.messageId) == 0) Give(gift);
         }
     });
-    CloseDeal();
+    OpenGifts.Complete();
 }
 
 } // namespace Olvex::Game

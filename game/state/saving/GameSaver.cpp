@@ -11,6 +11,15 @@
 
 namespace Olvex::Game {
 
+namespace {
+
+bool CanUpload() {
+    const SaveGame* game = SaveGame::myInstance();
+    return game && !game->savingBusy() && SaveGame::profile().bootcamp() >= BootcampState::Completed;
+}
+
+} // namespace
+
 bool GameSaver::isDirty() {
     const SaveGame* game = SaveGame::myInstance();
     return isAskedFor_ || (game && game->isChanged());
@@ -25,6 +34,7 @@ void GameSaver::FrameStep() {
     if (!saveWatch_.isEnabledAndOver()) return;
     if (!Framework::UniversalTime::isCurrentlySynced() || !ServiceState::isConnectionFine) return;
     saveWatch_.Begin(interval);
+    if (mustUpload_ && CanUpload() && !ServiceState::isServerBusy) return SaveNow(true);
 
     // A save takes as long as a frame. So during a battle nothing is saved only because a hit or a kill was counted:
     // that waits for the next change of the player's goods, at the latest for the battle's result.
@@ -50,14 +60,17 @@ void GameSaver::SaveChanges() {
 }
 
 void GameSaver::SaveNow(bool saveToServer) {
-    SaveGame* game = SaveGame::myInstance();
-    const bool uploads =
-        saveToServer && game && !game->savingBusy() && SaveGame::profile().bootcamp() >= BootcampState::Completed;
+    const bool uploads = saveToServer && CanUpload();
     SetDirty(); // stays set until the upload has saved
-    if (uploads) game->SaveToServer();
+    if (uploads) SaveGame::myInstance()->SaveToServer();
     if (!instance_) return;
     if (uploads) instance_->cloudWatch_.Begin(0);
     instance_->saveWatch_.Begin(uploads ? instance_->interval : 0);
+}
+
+void GameSaver::UploadSoon() {
+    mustUpload_ = true;
+    if (instance_) instance_->saveWatch_.Begin(0);
 }
 
 } // namespace Olvex::Game

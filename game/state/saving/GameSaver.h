@@ -20,6 +20,11 @@ public:
     // has finished the boot camp and no upload is running.
     static void SaveNow(bool saveToServer);
 
+    // For goods that were paid for with real money, or that the service gives only once. They must reach the service
+    // before the player goes on with another device, which would otherwise replace his record by one without them.
+    // Uploads in the next frame, or when a running upload has ended, and again as long as that fails.
+    static void UploadSoon();
+
     void Created() override;
     void FrameStep() override;
     void PauseChanged(bool paused) override;
@@ -27,9 +32,10 @@ public:
 private:
     void SaveChanges();
 
-    friend class SaveGame; // resets isAskedFor_, because an upload saves as well
+    friend class SaveGame; // resets these two, because an upload saves as well
 
     static inline bool isAskedFor_ = false;         // by SetDirty or SaveNow, until it is done
+    static inline bool mustUpload_ = false;         // by UploadSoon, until the service has the goods
     static inline Engine::Ref<GameSaver> instance_; // the one created last
 
     Framework::TimeWatch saveWatch_;

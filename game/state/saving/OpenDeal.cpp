@@ -5,6 +5,7 @@
 #include "framework/io/Encoding.h"
 #include "framework/io/SecurePlayerPrefs.h"
 #include "game/state/player/Profile.h"
+#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game {
@@ -33,5 +34,11 @@ std::vector<uint8_t> OpenDeal::Find() const {
 }
 
 void OpenDeal::Close() const { SecurePlayerPrefs::Delete(key()); }
+
+void OpenDeal::Complete() const {
+    Close();
+    SaveGame::myInstance()->Save(false);
+    GameSaver::UploadSoon();
+}
 
 } // namespace Olvex::Game

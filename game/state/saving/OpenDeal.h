@@ -21,6 +21,9 @@ public:
     // Removes the note. This is stored with the next save, together with the changes that the deal has made in the
     // player's record.
     void Close() const;
+    // The same for a deal that has given the player something. It is saved now and uploaded soon, since the service
+    // won't give it again.
+    void Complete() const;
 
 private:
     std::string key() const;

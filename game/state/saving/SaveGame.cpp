@@ -164,6 +164,7 @@ void SaveGame::SaveToServer() {
 Engine::Routine SaveGame::Upload() {
     using ZubClient::ActivateDevice;
     bool isSaved = false;
+    const bool hasNewGoods = std::exchange(GameSaver::mustUpload_, false);
     try {
         Framework::TimeWatch patience;
         patience.Begin(UploadPatience, true);
@@ -184,6 +185,7 @@ Engine::Routine SaveGame::Upload() {
     } catch (const std::exception& error) {
         Engine::Log::Exception(error, "saving the player at the web service", this);
     }
+    GameSaver::mustUpload_ |= hasNewGoods && !isSaved;
     cloudSaveSuccess_ = isSaved;
     (isSaved ? playerDataSaved : playerDataSaveFailed)();
 }
