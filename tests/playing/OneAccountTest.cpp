@@ -5,12 +5,15 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <cmath>
 #include <filesystem>
 #include <numeric>
 
+#include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "engine/text/Text.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/core/plugins/SettingsManager.h"
 #include "framework/io/SaveUtil.h"
@@ -31,7 +34,9 @@
 #include "game/state/player/UserInfo.h"
 #include "game/state/player/WarcardDeckData.h"
 #include "game/state/saving/GameSaver.h"
+#include "game/state/saving/LiveState.h"
 #include "game/state/saving/SaveGame.h"
+#include "tests/player/Fighter.h"
 #include "tests/player/TestGame.h"
 #include "tests/playing/Mates.h"
 
@@ -52,8 +57,8 @@ struct Goods {
     int64_t cash, gold, subscribedUntil, vipUntil, packs, cards;
 
     static Goods Own() {
-        SaveGame::myInstance()->Save(false);
-        const Profile& profile = SaveGame::profile();
+        Profile& profile = SaveGame::profile();
+        LiveState::current->Collect(profile);
         return Of(profile.userId(), *profile.player(), *profile.playerInfo());
     }
     static Goods AtTheService() {
@@ -75,7 +80,7 @@ private:
         const int64_t gifts = count("SELECT count(*) AS count FROM messages WHERE receiver = ? AND sender = receiver");
         const auto& taken = info.rewards()->invite();
         const int64_t friends =
-            count("SELECT count(*) AS count FROM rewards WHERE player = ?") + (taken ? taken->count() : 0);
+            count("SELECT count(*) AS count FROM rewards WHERE player = ? AND kind = 2") + (taken ? taken->count() : 0);
         const std::vector<uint8_t>& cards = player.warcardDeck()->cardsCount();
         return {info.cash(),
                 info.golds() + gifts * GiftOfGold + friends * GameDatabase::instance()->inviteFrinedReward,
@@ -134,15 +139,17 @@ protected:
         player.clock.Advance(12 * Hour);
     }
 
+    void ForgetPlayerOnTablet() { std::filesystem::remove(tablet_ + "/preferences"); }
+
     // What he has when he opens the game again.
     Goods LookAt(bool isPhone) {
         const Script look = [this] {
             game.OpenMenu();
-            *seen_ = Goods::Own();
+            shared_.goods = Goods::Own();
         };
         const Script none = [] {};
         Play(isPhone ? look : none, isPhone ? none : look);
-        return *seen_;
+        return shared_.goods;
     }
 
     void Sleep(double seconds) {
@@ -157,6 +164,8 @@ protected:
         KeepPace();
     }
 
+    bool isOtherOff() const { return std::isinf(others_); }
+
     // Goes on looking at the screen, and answers what comes.
     void Stay(double seconds) {
         for (const double end = player.clock.runningSeconds + seconds; player.clock.runningSeconds < end;) {
@@ -166,12 +175,16 @@ protected:
     }
 
     // In memory that both devices share.
-    Goods* const seen_ =
-        static_cast<Goods*>(mmap(nullptr, sizeof(Goods), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
+    struct Shared {
+        Goods goods;
+        bool isPhoneAsleep = false;
+    };
+    Shared& shared_ =
+        *static_cast<Shared*>(mmap(nullptr, sizeof(Shared), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
 
-private:
     struct Closed {};
 
+private:
     bool Run(const Script& script) {
         try {
             game.InAnEarlierRun([&] {
@@ -207,43 +220,33 @@ private:
 };
 
 struct Deed {
+    enum Kind { Gain, Move, InBattle }; // he is paid for it or gets it only once; anything else; it begins in a battle
+
+    Kind kind;
     const char* name;
     std::function<void(Player&)> run; // begins on the main page
 };
-void PrintTo(const Deed& deed, std::ostream* out) { *out << deed.name; }
 
-void TapAll(Player& player, std::initializer_list<const char*> controls) {
-    for (const char* control : controls) player.Tap(control);
+std::function<void(Player&)> Taps(const std::string& way) {
+    return [way](Player& player) {
+        for (const std::string& control : Engine::SplitNonEmpty(way, " > ")) player.Tap(control);
+    };
 }
 
-// What is paid for with real money, or given only once.
-const Deed Gains[] = {
-    {"BuysGold",
+const Deed Deeds[] = {
+    {Deed::Gain, "BuysGold", Taps("Store > Gold2/Buy > Ok")},
+    {Deed::Gain, "Subscribes", Taps("Store > Packs > Subscription/Buy")},
+    {Deed::Gain, "BuysTheValuePack", Taps("Store > Packs > Value pack/Buy > Ok")},
+    {Deed::Gain, "BreaksThePiggyBank", Taps("Store > Piggy bank/Buy > Yes > Ok")},
+    {Deed::Gain, "BuysDailyGold", Taps("Store > Daily gold offer > Buy > Ok")},
+    {Deed::Gain, "AcceptsAGift", Taps("Inbox > Gift/Accept")},
+    {Deed::Gain, "EntersAFriendsCode",
      [](Player& player) {
-         TapAll(player, {"Store", "Gold2/Buy", "Ok"});
-     }},
-    {"Subscribes", [](Player&) { SubscriptionCardEntity::instance()->Bought(); }},
-    {"BuysTheValuePack", [](Player&) { ValuePackEntity::instance()->OnBought(); }},
-    {"BreaksThePiggyBank", [](Player&) { PiggyBankEntity::instance()->Bought(true); }},
-    {"BuysDailyGold", [](Player&) { DailyGoldEntity::instance()->Bought(); }},
-    {"AcceptsAGift",
-     [](Player& player) {
-         MessageManager& inbox = *MessageManager::instance();
-         inbox.Reload();
-         const auto isGift = [](const auto& message) {
-             return message->type() == Zub::Service::MessageType::SendCurrency;
-         };
-         player.WaitUntil([&] { return std::ranges::any_of(inbox.messages(), isGift); }, "the gift has come");
-         const auto gift = *std::ranges::find_if(inbox.messages(), isGift);
-         inbox.AcceptGift(std::dynamic_pointer_cast<SendCurrencyMessage>(gift));
-     }},
-    {"EntersAFriendsCode",
-     [](Player& player) {
-         TapAll(player, {"Profile", "Use a code", "Invitation code/Code"});
+         Taps("Profile > Use a code > Invitation code/Code")(player);
          player.Type(Store().AskOne("SELECT id FROM players WHERE made_up")["id"]);
-         TapAll(player, {"Register", "Thanks!"});
+         Taps("Register > Thanks!")(player);
      }},
-    {"HasInvitedAFriend",
+    {Deed::Gain, "HasInvitedAFriend",
      [](Player& player) {
          ZubClient::RequestNewId friendsId;
          player.WaitUntil([&] { return friendsId.done(); }, "the friend has signed up");
@@ -252,29 +255,49 @@ const Deed Gains[] = {
          player.WaitUntil([&] { return call.done(); }, "the friend has entered the code");
          GameMainMenu::instance()->startUpDialogs->LoadRewards();
      }},
-    {"TakesAMatesCard",
-     [](Player& player) {
-         TapAll(player, {"Squad", "CardPool", FindMate().name.c_str(), "AmmoBox/Take", "Done"});
-     }},
-};
+    {Deed::Gain, "TakesAMatesCard",
+     [](Player& player) { Taps("Squad > CardPool > " + FindMate().name + " > AmmoBox/Take > Done")(player); }},
 
-// What else he may do first when he takes up the phone. All but the first upload his record.
-const Deed Moves[] = {
-    {"Waits", [](Player&) {}},
-    {"GoesToBattle", [](Player& player) { player.Tap("Main page/Battle"); }},
-    {"Quits",
+    {Deed::Move, "Waits", Taps("")},
+    {Deed::Move, "GoesToBattle", Taps("Main page/Battle")},
+    {Deed::Move, "Quits",
      [](Player& player) {
          player.PressBack();
          player.Tap("Yes");
      }},
-    {"TakesAnotherName",
+    {Deed::Move, "TakesAnotherName",
      [](Player& player) {
-         TapAll(player, {"Profile", "Rename", "New name"});
+         Taps("Profile > Rename > New name")(player);
          player.Type("Kaveh");
          player.Tap("Confirm");
      }},
-    {"LooksForFriends", [](Player& player) { player.Tap("Friends"); }},
+    {Deed::Move, "LooksForFriends", Taps("Friends")},
+    {Deed::InBattle, "ComesBackFromABattle",
+     [](Player& player) {
+         while (Engine::Scenes::active().name() != "MainMenu") {
+             for (const char* button : {"Continue", "Ok"}) {
+                 if (player.CanTap(button)) player.Tap(button);
+             }
+             player.Wait(1);
+         }
+     }},
 };
+
+// What happens on the tablet after the phone was put away and he has won there.
+enum class Tablet { Dies, IsQuit, PlaysOn };
+
+struct Story {
+    double sleep = 0;
+    Tablet tablet = Tablet::Dies;
+    bool isDoneBefore = false; // he does it before he puts the phone away, otherwise when he takes it up again
+
+    bool isLong() const { return sleep > Expiry; } // so he can play on the tablet meanwhile
+};
+void PrintTo(const Story& story, std::ostream* out) {
+    constexpr const char* Ends[] = {"dies", "is quit", "plays on"};
+    *out << "it sleeps " << story.sleep << " s, the tablet " << Ends[static_cast<size_t>(story.tablet)]
+         << (story.isDoneBefore ? ", and he does it before" : "");
+}
 
 class OneAccount : public TwoDevices {
 protected:
@@ -301,16 +324,84 @@ protected:
     }
 };
 
-class Gained : public OneAccount, public testing::WithParamInterface<Deed> {};
-INSTANTIATE_TEST_SUITE_P(Each, Gained, testing::ValuesIn(Gains),
-                         [](const auto& each) { return std::string(each.param.name); });
+class PhoneAndTablet : public OneAccount, public testing::WithParamInterface<size_t> {
+protected:
+    const Deed& deed = Deeds[GetParam()];
+
+    // Each time another one, or all with ./test --sweep.
+    std::vector<Story> Stories() const {
+        std::vector<Story> all;
+        for (const double sleep : {2 * Minute, 10.0, 40 * Minute, 20 * Minute, 10 * Hour}) {
+            for (const Tablet tablet : {Tablet::Dies, Tablet::IsQuit, Tablet::PlaysOn}) {
+                all.push_back({sleep, tablet});
+                if (deed.kind == Deed::Gain) all.push_back({sleep, tablet, true});
+            }
+        }
+        return Sweeps() ? all : std::vector{all[7 * GetParam() % all.size()]};
+    }
+
+    void Tell(const Story& story) {
+        shared_ = {};
+        Install([this] { Prepare(); });
+        Play([&] { UsePhone(story); }, [&] { UseTablet(story); });
+        Goods expected = shared_.goods;
+        expected.cash += story.tablet == Tablet::PlaysOn ? 2 * Prize : Prize;
+        EXPECT_EQ(LookAt(true), expected) << "on the phone, " << testing::PrintToString(story);
+        EXPECT_EQ(LookAt(false), expected) << "on the tablet, " << testing::PrintToString(story);
+    }
+
+private:
+    void UsePhone(const Story& story) {
+        game.OpenMenu();
+        if (story.isDoneBefore) {
+            deed.run(player);
+            Stay(6);
+        }
+        if (deed.kind == Deed::InBattle) {
+            game.OpenBattle();
+            Fighter(player).WaitForBattle();
+        }
+        shared_.goods = Goods::Own();
+        shared_.isPhoneAsleep = true;
+        Sleep(story.sleep);
+        try {
+            player.Wait(1); // nobody is faster
+            if (!story.isDoneBefore) deed.run(player);
+            Stay(50);
+        } catch (const Closed&) {
+        } catch (const Stuck&) {
+            if (!story.isLong()) throw; // otherwise the notice that he plays on the tablet keeps him from it
+        }
+        if (!story.isLong() || deed.kind == Deed::Gain) shared_.goods = Goods::Own();
+    }
+
+    void UseTablet(const Story& story) {
+        while (!(story.isLong() ? shared_.isPhoneAsleep : isOtherOff())) StayOff(1);
+        StayOff(Expiry);
+        game.OpenMenu();
+        Win();
+        if (story.tablet == Tablet::IsQuit) {
+            Stay(5);
+            player.PressBack();
+            player.Tap("Yes");
+            Stay(20);
+        }
+        if (story.tablet == Tablet::PlaysOn) {
+            Stay(50);
+            Win();
+        }
+    }
+};
+INSTANTIATE_TEST_SUITE_P(Each, PhoneAndTablet, testing::Range(size_t{0}, std::size(Deeds)),
+                         [](const auto& each) { return std::string(Deeds[each.param].name); });
 
 } // namespace
 
 // Another upload is just running, and the next one fails.
 TEST_F(OneAccount, WhatIsGivenOnceReachesTheServiceAtOnce) {
     Prepare();
-    for (const Deed& deed : Gains) {
+    for (const Deed& deed : Deeds) {
+        if (deed.kind != Deed::Gain) continue;
         game.OpenMenu();
         game.Delay("SavePlayerData", 3);
         game.Fail("SavePlayerData");
@@ -335,26 +426,45 @@ TEST_F(OneAccount, WhatTheServiceHasNotHeardOfReachesItAfterTheNextStart) {
     EXPECT_EQ(Goods::AtTheService(), Goods::Own());
 }
 
-TEST_P(Gained, BothDevicesHaveAll) {
-    Install([this] { Prepare(); });
+// He has begun anew on the tablet, and answers there that the old save isn't wanted. The phone just plays it.
+TEST_F(OneAccount, ANewPlayerWhoTakesTheAddressTakesNothingElse) {
+    const std::string address = "kaveh@example.org";
+    Install([&] {
+        Prepare();
+        SaveGame::profile().email = address;
+        Store().Run("UPDATE players SET email = ? WHERE id = ?", {address, SaveGame::profile().userId()});
+        Upload();
+    });
+    ForgetPlayerOnTablet();
     Play(
         [&] {
             game.OpenMenu();
-            GetParam().run(player);
-            Stay(6);
-            *seen_ = Goods::Own();
-            Sleep(2 * Minute);
-            Stay(50);
+            Stay(40);
+            Taps("Store > Gold2/Buy > Ok")(player);
+            Stay(40);
+            shared_.goods = Goods::Own();
         },
         [&] {
-            StayOff(30 + Expiry);
+            game.Prepare({.rank = 12, .cash = 50});
             game.OpenMenu();
-            Win();
+            Taps("Profile > Cloud save > By e-mail > EmailAddress")(player);
+            player.Type(address);
+            Taps("Send > EnterCode")(player);
+            player.Type(Store().AskOne("SELECT code FROM mails")["code"]);
+            Taps("Send > No")(player);
+            Stay(20);
+            EXPECT_EQ(Store().AskOne("SELECT id FROM players WHERE email = ?", {address})["id"].As<std::string>(),
+                      SaveGame::profile().userId());
         });
-    Goods expected = *seen_;
-    expected.cash = Prize;
-    EXPECT_EQ(LookAt(true), expected) << "on the phone";
-    EXPECT_EQ(LookAt(false), expected) << "on the tablet";
+    const Goods expected = shared_.goods;
+    EXPECT_EQ(LookAt(true), expected);
+    EXPECT_EQ(LookAt(false), (Goods{.cash = 50}));
+}
+
+TEST_P(PhoneAndTablet, BothHaveAll) {
+    for (const Story& story : Stories()) {
+        game.InAnotherWorld([&] { return Tell(story), ""; });
+    }
 }
 
 } // namespace Olvex::Testing
