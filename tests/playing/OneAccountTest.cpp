@@ -407,7 +407,7 @@ TEST_F(OneAccount, WhatIsGivenOnceReachesTheServiceAtOnce) {
         game.Fail("SavePlayerData");
         GameSaver::SaveNow(true);
         deed.run(player);
-        Stay(12);
+        Stay(25);
         EXPECT_EQ(Goods::AtTheService(), Goods::Own()) << deed.name;
     }
 }
@@ -416,9 +416,12 @@ TEST_F(OneAccount, WhatTheServiceHasNotHeardOfReachesItAfterTheNextStart) {
     game.InAnEarlierRun([&] {
         Prepare();
         game.OpenMenu();
-        game.Fail("SavePlayerData", 100);
+        const uint32_t version = SaveGame::profile().player()->serverVersion();
+        game.CutLine(true);
         SubscriptionCardEntity::instance()->Bought();
-        player.Wait(5);
+        player.Wait(28);
+        EXPECT_EQ(SaveGame::profile().player()->serverVersion(), version + 1)
+            << "with more, this record would replace what he wins on the tablet";
     });
     game.OpenMenu();
     Stay(6);

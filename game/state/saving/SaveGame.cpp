@@ -32,6 +32,13 @@ namespace {
 // for that after a battle without a connection.
 constexpr float UploadPatience = 10;
 
+// Each upload makes the local record count as newer, so a dead line must not cause many. After this time it has been
+// noticed, and the next upload waits until it is back.
+Engine::Routine UploadAgain() {
+    co_await Engine::Seconds(15);
+    GameSaver::UploadSoon();
+}
+
 // Copies points from the profile into the inventory, since the service doesn't store the profile.
 void CopyPoints(const Profile& from, UserInfo& to) {
     to.assignmentPoints = CappedByte(from.assignmentPoints());
@@ -185,7 +192,7 @@ Engine::Routine SaveGame::Upload() {
     } catch (const std::exception& error) {
         Engine::Log::Exception(error, "saving the player at the web service", this);
     }
-    GameSaver::mustUpload_ |= hasNewGoods && !isSaved;
+    if (hasNewGoods && !isSaved) Start(UploadAgain());
     cloudSaveSuccess_ = isSaved;
     (isSaved ? playerDataSaved : playerDataSaveFailed)();
 }
