@@ -29,10 +29,10 @@ bool ActivateDevice::isOwnTurn() {
     return counter_ == 0 || Engine::DeviceClock::ticks() - renewed_ < CertainFor;
 }
 
-Engine::Routine ActivateDevice::AskWhoseTurn(float patience) {
+Engine::Routine ActivateDevice::AskWhoseTurn() {
     if (isOwnTurn()) co_return;
     ActivateDevice renewal;
-    co_await Answered(renewal, patience);
+    co_await Answered(renewal);
 }
 
 GetPlayerData::GetPlayerData(std::string userId, bool isOpponent)

@@ -73,7 +73,7 @@ public:
     // False if another device may have taken over the account, because this one has slept or the service hasn't
     // answered for a while. Until that is known, nothing may be uploaded, or accepted that the service gives only once.
     static bool isOwnTurn();
-    static Engine::Routine AskWhoseTurn(float patience = Engine::Http::UsualPatience); // only if it is in doubt
+    static Engine::Routine AskWhoseTurn(); // only if it is in doubt
 
 protected:
     void ProcessResult(std::span<const uint8_t> content) override;

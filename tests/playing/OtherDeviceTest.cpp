@@ -99,6 +99,15 @@ public:
         player.Wait(8);
         ReadNotice();
     }
+    void BuyGold() {
+        Sleep();
+        const uint32_t gold = GameDatabase::instance()->GetCurrencyCount(CurrencyType::Gold);
+        player.Tap("Store");
+        player.Tap("Gold2/Buy");
+        player.Tap("Ok");
+        EXPECT_EQ(GameDatabase::instance()->GetCurrencyCount(CurrencyType::Gold), gold) << "he would pay for nothing";
+        ReadNotice();
+    }
     void SeeTheEndOfASeason() {
         Sleep();
         ServiceState::isServerBusy = true;
@@ -126,6 +135,7 @@ INSTANTIATE_TEST_SUITE_P(Every, FirstDeed,
                          testing::Values(Deed{"Search", &OtherDevice::SearchForABattle},
                                          Deed{"Battle", &OtherDevice::WinTheBattleThatWasUnderWay},
                                          Deed{"Gift", &OtherDevice::AcceptTheGift},
+                                         Deed{"Gold", &OtherDevice::BuyGold},
                                          Deed{"Season", &OtherDevice::SeeTheEndOfASeason},
                                          Deed{"Quit", &OtherDevice::Quit}),
                          [](const auto& info) { return info.param.name; });
@@ -172,6 +182,21 @@ TEST_F(OtherDevice, AnUploadThatNeverBeganDoesNotMakeTheRecordNewer) {
     player.Wait(1);
     EXPECT_TRUE(SaveGame::cloudSaveSuccess());
     EXPECT_EQ(Own().player()->serverVersion(), version + 1);
+}
+
+TEST_F(OtherDevice, ManyTriesOnADeadLineMakeTheRecordNewerOnlyOnce) {
+    Open();
+    const uint32_t version = Own().player()->serverVersion();
+    game.CutLine(true);
+    for (int tries = 0; tries < 5; ++tries) {
+        GameSaver::SaveNow(true);
+        player.Wait(1);
+        EXPECT_EQ(Own().player()->serverVersion(), version + 1);
+    }
+    game.CutLine(false);
+    GameSaver::SaveNow(true);
+    player.Wait(1);
+    EXPECT_TRUE(SaveGame::cloudSaveSuccess());
 }
 
 TEST_F(OtherDevice, AQuestionAndAnUploadTogetherTakeNoLongerThanAnUpload) {

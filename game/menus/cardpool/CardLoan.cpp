@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "framework/core/UniversalTime.h"
 #include "game/battle/flow/cards/Warcards.h"
+#include "game/net/AccountCalls.h"
 #include "game/net/SquadCalls.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserInfo.h"
@@ -68,6 +69,8 @@ Routine CardLoan::Run() {
         co_await Settle();
     }
     if (outcome_ == Outcome::Done || isAnyOpen()) co_return;
+    co_await ZubClient::ActivateDevice::AskWhoseTurn();
+    if (!ZubClient::ActivateDevice::isOwnTurn()) co_return; // the card would be lost with this record
 
     ZubClient::GetWarcardData current(lenderId_);
     co_await Answered(current);

@@ -148,6 +148,7 @@ void SubscriptionItem::Refresh() {
 }
 
 void SubscriptionItem::Buy() {
+    if (!Till::IsOpen()) return;
     if (StorePage::SendPackage(CurrencyType::Loyalty, SubscriptionCardEntity::Days)) return;
     SubscriptionCardEntity::instance()->Bought();
     refreshWatch_.Begin(RefreshInterval);

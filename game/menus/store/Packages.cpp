@@ -56,6 +56,7 @@ void CurrencyPackageItem::Refresh() {
 }
 
 void CurrencyPackageItem::Buy() {
+    if (!Till::IsOpen()) return;
     const int credits = package_.credits + package_.extra;
     if (StorePage::SendPackage(package_.currency, credits)) return Analytics::BuyPackage(package_.productId);
     if (!Till::HasRoom(package_.currency, credits)) return;

@@ -82,7 +82,7 @@ void PiggyBankItem::FrameStep() {
 
 void PiggyBankItem::Buy() {
     const auto breakIt = [item = Ref(this)](DialogResult answer) {
-        if (answer != DialogResult::Yes) return;
+        if (answer != DialogResult::Yes || !Till::IsOpen()) return;
         bank().Bought(true);
         if (item) item->Refresh();
     };

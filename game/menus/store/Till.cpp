@@ -7,7 +7,9 @@
 #include "framework/ui/pages/InfoDialog.h"
 #include "game/app/Analytics.h"
 #include "game/database/GameDatabase.h"
+#include "game/menus/shell/Calls.h"
 #include "game/menus/shell/GameMainMenu.h"
+#include "game/net/AccountCalls.h"
 #include "game/text/Texts.h"
 
 namespace Olvex::Game::Till {
@@ -28,6 +30,17 @@ bool HasRoom(CurrencyType currency, int count) {
     const bool isGold = currency == CurrencyType::Gold;
     Framework::InfoDialog::Show(isGold ? Texts::Gold() : Texts::Cash_Currency(),
                                 Framework::Localization::GetText("PurseFullMSG"));
+    return false;
+}
+
+bool IsOpen() {
+    if (ZubClient::ActivateDevice::isOwnTurn()) return true;
+    if (!MainMenu::playerAlreadyConnected) {
+        TellConnectionError();
+    } else {
+        Framework::InfoDialog::Show(Texts::Error(), Texts::PlayerAlreadyConnectedMSG(),
+                                    Framework::InfoDialog::DialogSize::Medium);
+    }
     return false;
 }
 

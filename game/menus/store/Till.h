@@ -20,6 +20,10 @@ bool Afford(const Price& price, CurrencyType offered);
 // got above it would be lost.
 bool HasRoom(CurrencyType currency, int count);
 
+// Returns whether something may be bought for real money now. If another device may be playing the account, tells the
+// player so: the goods would be lost with this device's record.
+bool IsOpen();
+
 void Report(const Price& price, std::string_view purpose); // tells the analytics what gold was spent on
 
 // Takes the price, reports spent gold under `purpose` (unless that is empty), and has the game saved. If the player has

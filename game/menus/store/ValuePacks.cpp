@@ -78,7 +78,7 @@ void CollectionPackItem::RefreshUI() {
 }
 
 void CollectionPackItem::Buy() {
-    if (!isOnOffer() || !Till::HasRoom(CurrencyType::Gold, entity()->gold())) return;
+    if (!isOnOffer() || !Till::IsOpen() || !Till::HasRoom(CurrencyType::Gold, entity()->gold())) return;
     entity()->OnBought();
     RefreshUI();
 }

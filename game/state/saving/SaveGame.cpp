@@ -32,13 +32,6 @@ namespace {
 // for that after a battle without a connection.
 constexpr float UploadPatience = 10;
 
-// Each upload makes the local record count as newer, so a dead line must not cause many. After this time it has been
-// noticed, and the next upload waits until it is back.
-Engine::Routine UploadAgain() {
-    co_await Engine::Seconds(15);
-    GameSaver::UploadSoon();
-}
-
 // Copies points from the profile into the inventory, since the service doesn't store the profile.
 void CopyPoints(const Profile& from, UserInfo& to) {
     to.assignmentPoints = CappedByte(from.assignmentPoints());
@@ -175,11 +168,15 @@ Engine::Routine SaveGame::Upload() {
     try {
         Framework::TimeWatch patience;
         patience.Begin(UploadPatience, true);
-        if (!ActivateDevice::isOwnTurn()) {
+        const bool asks = isLineInDoubt_ || !ActivateDevice::isOwnTurn();
+        if (asks) {
             GameSaver::isAskedFor_ = !Save(false);
-            co_await ActivateDevice::AskWhoseTurn(UploadPatience);
+            ActivateDevice renewal;
+            co_await Answered(renewal, UploadPatience);
+            isLineInDoubt_ = !renewal.success();
         }
-        if (ActivateDevice::isOwnTurn()) { // otherwise this would replace what was won on another device
+        // Otherwise this would replace what was won on another device.
+        if (!isLineInDoubt_ && ActivateDevice::isOwnTurn()) {
             const std::shared_ptr<UserData> player = profile().player();
             // Even if the upload fails, since the local copy is now the newer one.
             player->serverVersion = player->serverVersion() + 1;
@@ -188,11 +185,12 @@ Engine::Routine SaveGame::Upload() {
             ZubClient::SavePlayerData upload(*player, profile().googleId());
             co_await Answered(upload, patience.timeLeft());
             isSaved = upload.success();
+            isLineInDoubt_ = !isSaved && !asks;
         }
     } catch (const std::exception& error) {
         Engine::Log::Exception(error, "saving the player at the web service", this);
     }
-    if (hasNewGoods && !isSaved) Start(UploadAgain());
+    GameSaver::mustUpload_ |= hasNewGoods && !isSaved;
     cloudSaveSuccess_ = isSaved;
     (isSaved ? playerDataSaved : playerDataSaveFailed)();
 }
