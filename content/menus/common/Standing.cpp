@@ -21,17 +21,18 @@ constexpr int DivisionCount = 8;
 
 // The icons of the statistics, in the order of StatsMode and SquadStatsMode.
 // clang-format off
-const std::vector<const char*> PlayerIcons = {
+constexpr auto PlayerIcons = std::to_array({
     "Page/Skirmish", "Achievement/WinRankedPvP", "Accolade/RevengeKill", "Value/WinStreak", "Value/Kills",
     "Value/Accuracy", "Page/Units", "Page/Warcards", "Value/MultiKill", "Value/Crate", "Accolade/VehicleDestroyed",
     "WeaponType/AssaultRifle", "WeaponType/SMG", "WeaponType/LMG", "WeaponType/Minigun", "WeaponType/SniperRifle",
     "WeaponType/Shotgun", "WeaponType/Grenade", "WeaponType/RocketLauncher", "WeaponType/GrenadeLauncher",
     "WeaponType/Handgun", "Value/XP", "Value/Time", "Page/Assignments", "Value/Medals", "Achievement/PromotedToLeague",
     "Value/Power", "Value/SquadPoints", "Achievement/UnlockWeapons", "Achievement/UpgradeWeapons",
-    "Achievement/UnlockUnits", "Achievement/TrainSoldierUnits", "Page/Equipment"};
-const std::vector<const char*> SquadIcons = {
+    "Achievement/UnlockUnits", "Achievement/TrainSoldierUnits", "Page/Equipment"});
+static_assert(PlayerIcons.size() == static_cast<size_t>(StatsMode::End) - 1);
+constexpr auto SquadIcons = std::to_array({
     "Page/Skirmish", "Achievement/WinRankedPvP", "Accolade/RevengeKill", "Value/WinStreak", "Page/Squad",
-    "Value/SquadPoints", "Value/Power", "Value/Medals"};
+    "Value/SquadPoints", "Value/Power", "Value/Medals"});
 // clang-format on
 
 // Keeps the player's portrait up to date. His record is replaced when a save is loaded, and loses its pictures when he
@@ -64,7 +65,7 @@ RankBar& AddRankBar(Object& parent, const Spot& spot, const Color& color) {
 }
 
 template <class Mode>
-Picture IconOf(Mode mode, const std::vector<const char*>& icons) {
+Picture IconOf(Mode mode, const auto& icons) {
     return Pictures::Icon(icons.at(static_cast<size_t>(mode) - 1));
 }
 
