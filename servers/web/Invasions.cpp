@@ -65,7 +65,7 @@ InvasionData Describe(const Database::Row& invasion) {
         .hp = invasion["health"],
         .damage = invasion["damage"],
         .reward = invasion["reward"],
-        .isFinished = invasion["end_time"].As<int64_t>() <= Players::now(),
+        .isFinished = invasion["finished"],
         .smartFactor = 0.5F,
     };
 }

@@ -365,7 +365,6 @@ TEST_F(Invasions, TheResultComesToTheOpenTabWhenTheLastFightsAreOver) {
     Invade(10 - 24 * Hour);
     Reload();
     OpenTab();
-    invasion().isFinished = true;
     player.Wait(60);
     EXPECT_FALSE(player.CanTap("Attack"));
     EndInvasion();

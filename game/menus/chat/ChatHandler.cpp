@@ -229,8 +229,9 @@ void SquadDiscussHandler::Enabled() {
 }
 
 void SquadDiscussHandler::FrameStep() {
-    KeepSquadFresh(); // the player may have been removed from it
-    if (const SquadLeagueLoader* squad = LoadedSquad(); squad && squad->squadId() != selectedRoom()) {
+    const SquadLeagueLoader* squad = LoadedSquad();
+    if (squad && squad->isExpired() && squad->hasRested()) LeagueManager::squad()->Reload(); // he may have been removed
+    if (squad && squad->squadId() != selectedRoom()) {
         AddRoom(squad->squadId());
         setSelectedRoom(squad->squadId());
     }

@@ -26,7 +26,6 @@
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/widgets/icons/Icons.h"
-#include "game/widgets/leagues/Loaded.h"
 #include "game/widgets/leagues/SquadWidgets.h"
 #include "game/widgets/texts/TimerText.h"
 
@@ -79,7 +78,6 @@ void SquadInvasion::Enabled() {
 void SquadInvasion::FrameStep() {
     loading->setActive(Squad().isBusy() || isChecking_);
     if (active->active()) ShowOwnState();
-    if (invasion().isFinished) KeepSquadFresh(); // the result follows when the last fights are over
     if (Squad().isBusy()) return;
     const bool hasBegun = preElapsedTime_ > 0 && nextInvasionTimer->elapsedTime() == 0;
     const bool isOver = active->active() && UniversalTime::now() >= EndOf(invasion());

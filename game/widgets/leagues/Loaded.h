@@ -15,10 +15,4 @@ const Loader* IfLoaded(const Loader* loader) {
 inline const PlayerLeagueLoader* LoadedLeague() { return IfLoaded(LeagueManager::player()); }
 inline const SquadLeagueLoader* LoadedSquad() { return IfLoaded(LeagueManager::squad()); }
 
-// For an open screen that has to notice what others change in the squad. After a failure a LeagueListener tries again.
-inline void KeepSquadFresh() {
-    const SquadLeagueLoader* squad = LoadedSquad();
-    if (squad && squad->loadSuccess() && squad->isExpired()) LeagueManager::squad()->Reload();
-}
-
 } // namespace Olvex::Game

@@ -570,10 +570,7 @@ TEST_F(WebServiceTest, AFightThatGoesOnWhenTheInvasionEndsStillCounts) {
     ASSERT_EQ(Result(JoinSquad(squad)).state, JoinSquadState::Joined);
     const InvasionData invasion = NextInvasion(squad);
     const DateTime end = DateTime::FromBinary(invasion.startTime) + Engine::TimeSpan::FromHours(invasion.duration);
-    clock.Advance((end - Engine::DeviceClock::utcNow()).totalSeconds() - 1);
-    EXPECT_FALSE(Result(GetSquadData(squad)).invasion.isFinished);
-    clock.Advance(180);
-    EXPECT_TRUE(Result(GetSquadData(squad)).invasion.isFinished) << "nobody can begin another one";
+    clock.Advance((end - Engine::DeviceClock::utcNow()).totalSeconds() + 180);
     Result(SubmitInvatsionBattle(100, invasion.invasionId));
     clock.Advance(180);
     EXPECT_TRUE(Result(GetSquadData(squad)).invasion.invasionId.empty());
