@@ -168,6 +168,19 @@ TEST_F(OtherDevice, WhileThePhoneIsAwakeNoUploadWaitsForAQuestion) {
     }
 }
 
+TEST_F(OtherDevice, WhoseFirstPurchaseAfterWakingIsRefusedCanBuyAtHisNextTry) {
+    Open();
+    player.Tap("Store");
+    game.Fail("ActivateDevice");
+    game.Sleep(120);
+    player.Tap("Gold2/Buy");
+    player.WaitUntil([&] { return player.Sees(Texts::FailedCServer()); }, "he is told");
+    player.Tap("Ok");
+    const uint32_t gold = GameDatabase::instance()->GetCurrencyCount(CurrencyType::Gold);
+    player.Tap("Gold2/Buy");
+    EXPECT_GT(GameDatabase::instance()->GetCurrencyCount(CurrencyType::Gold), gold);
+}
+
 TEST_F(OtherDevice, AnUploadThatNeverBeganDoesNotMakeTheRecordNewer) {
     Open();
     const uint32_t version = Own().player()->serverVersion();

@@ -36,6 +36,7 @@ bool HasRoom(CurrencyType currency, int count) {
 bool IsOpen() {
     if (ZubClient::ActivateDevice::isOwnTurn()) return true;
     if (!MainMenu::playerAlreadyConnected) {
+        GameMainMenu::instance()->Start(ZubClient::ActivateDevice::AskWhoseTurn()); // so that his next try can succeed
         TellConnectionError();
     } else {
         Framework::InfoDialog::Show(Texts::Error(), Texts::PlayerAlreadyConnectedMSG(),
