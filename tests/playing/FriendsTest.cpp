@@ -333,22 +333,31 @@ TEST_F(FriendsTest, NobodyIsInvitedOnABrokenLine) {
 
 TEST_F(FriendsTest, WhoOpensThePageWhileTheMenuConnectsIsToldOnceIfThatFails) {
     Open(1, 0);
-    game.DelayRelay(1);
-    for (const bool isReachable : {true, false}) {
-        RelayServer::CutInMemory(!isReachable);
+    game.DelayRelay(8);
+    const auto leave = [&] {
+        player.Wait(1); // the page begins to load
+        WaitForPage();
+        player.PressBack();
+        player.WaitUntil([] { return Menu().isAtRestOn(Menu().startPage.get()); }, "the page has closed");
+    };
+    enum class Case : uint8_t { Reachable, Stays, Leaves, ComesBack };
+    for (const Case each : {Case::Reachable, Case::Stays, Case::Leaves, Case::ComesBack}) {
+        SCOPED_TRACE(static_cast<int>(each));
+        RelayServer::CutInMemory(each != Case::Reachable);
         ClientManager& relay = *ClientManager::instance();
         relay.Disconnect();
         player.WaitUntil([&] { return !relay.isConnected(); }, "the line has broken");
         relay.Connect();
-        player.Tap("Friends");
-        if (!isReachable) {
+        OpenPage();
+        if (each >= Case::Leaves) leave();
+        if (each == Case::ComesBack) OpenPage();
+        if (each != Case::Reachable) {
             player.WaitUntil([&] { return player.Sees(Texts::FailedCServer()); }, "he is told");
             player.Tap("Ok");
         }
-        player.Wait(10);
+        player.Wait(12);
         EXPECT_FALSE(Menu().isDialogOpen());
-        player.PressBack();
-        player.WaitUntil([] { return Menu().isAtRestOn(Menu().startPage.get()); }, "the page has closed");
+        if (each != Case::Leaves) leave();
     }
 }
 

@@ -224,7 +224,7 @@ bool UserChatHandler::isAvailable() const { return ClientManager::userChatEnable
 bool SquadDiscussHandler::isAvailable() const { return ClientManager::groupChatEnable; }
 
 void SquadDiscussHandler::Enabled() {
-    Start(ConnectToRelay());
+    ConnectToRelay();
     ChatHandler::Enabled();
 }
 

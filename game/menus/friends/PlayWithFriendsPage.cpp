@@ -99,7 +99,7 @@ void PlayWithFriendsPage::Show(bool wasInStack) {
     if (wasInStack) return;
     GameSaver::SaveNow(true);
     if (!RefreshFriends(true)) Start(ShowWhatWaits());
-    Start(ConnectToRelay());
+    ConnectToRelay();
 }
 
 bool PlayWithFriendsPage::AllowBack() { return !loading->active() && FadePage::AllowBack(); }

@@ -3,6 +3,7 @@
 #include "engine/objects/Object.h"
 #include "engine/picture/materials/Sprite.h"
 #include "engine/storage/Preferences.h"
+#include "framework/core/BusyFlag.h"
 #include "framework/core/TimeWatch.h"
 #include "framework/ui/pages/Dialog.h"
 #include "framework/ui/pages/InfoDialog.h"
@@ -20,6 +21,16 @@ using Framework::InfoDialog;
 namespace {
 
 constexpr float PollInterval = 0.1f; // seconds
+
+Engine::Routine TryToConnect() {
+    static bool isTrying = false; // one error is enough, however often the player asks
+    if (isTrying) co_return;
+    const Framework::BusyFlag trying(isTrying);
+    const Engine::Ref<ClientManager> relay = ClientManager::instance();
+    relay->Connect(); // does nothing if the menu is just trying, too
+    while (relay->isConnecting()) co_await Engine::NextFrame();
+    if (!relay->isConnected() && !relay->isBanned()) TellConnectionError();
+}
 
 } // namespace
 
@@ -62,12 +73,8 @@ void TellConnectionErrorOrUpdate() {
     InfoDialog::Show(Texts::ConnectionError(), Texts::ServerIsUpdatingMSG(), InfoDialog::DialogSize::Medium);
 }
 
-Engine::Routine ConnectToRelay() {
-    const Engine::Ref<ClientManager> relay = ClientManager::instance();
-    if (!relay) co_return;
-    relay->Connect(); // does nothing if the menu is just trying, too
-    while (relay->isConnecting()) co_await Engine::NextFrame();
-    if (!relay->isConnected() && !relay->isBanned()) TellConnectionError();
+void ConnectToRelay() {
+    if (ClientManager::instance()) GameMainMenu::instance()->Start(TryToConnect());
 }
 
 } // namespace Olvex::Game

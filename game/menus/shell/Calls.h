@@ -50,7 +50,8 @@ Engine::Routine LoadAnew(Engine::Ref<LeagueLoaderBase> table, float patience);
 void TellConnectionError(float delay = 0);
 void TellConnectionErrorOrUpdate();
 
-// Connects to the relay, for chats and battles with friends. Shows an error if there is no connection in the end.
-Engine::Routine ConnectToRelay();
+// Connects to the relay, for chats and battles with friends. Shows an error if there is no connection in the end, also
+// when the player has gone on to another page.
+void ConnectToRelay();
 
 } // namespace Olvex::Game
