@@ -313,7 +313,7 @@ SaveOnlineResultData Accounts::VerifyVCode(const EnableSaveOnlineData& request) 
     const std::string email = Engine::ToLower(request.email);
     database_.Run("UPDATE mails SET attempts = 0 WHERE email = ? AND forgiven <= ?", {email, now});
     const int used = database_.Run(
-        "UPDATE mails SET valid_until = 0 WHERE email = ? AND code = ? AND valid_until > ? AND attempts < ?",
+        "UPDATE mails SET code = '' WHERE email = ? AND code = ? AND code <> '' AND valid_until > ? AND attempts < ?",
         {email, request.saveToken, now, MostAttempts});
     if (used == 0) {
         database_.Run(
@@ -323,7 +323,7 @@ SaveOnlineResultData Accounts::VerifyVCode(const EnableSaveOnlineData& request) 
     }
 
     if (const Database::Row owner = OwnerOf(email)) {
-        database_.Run("INSERT OR REPLACE INTO heirs SELECT ?, id FROM players WHERE id = ? AND email = ''",
+        database_.Run("INSERT OR REPLACE INTO heirs SELECT ?, id FROM players WHERE id = ?",
                       {owner["id"].As<std::string>(), request.userId});
         return {.userId = owner["id"]};
     }
@@ -332,13 +332,16 @@ SaveOnlineResultData Accounts::VerifyVCode(const EnableSaveOnlineData& request) 
     return {.userId = request.userId};
 }
 
-// Separates the player's account from his e-mail address. If players without one have entered a code for this address
-// meanwhile, the last of them gets it.
+// Separates the player's account from his e-mail address. If others have entered a code for it meanwhile, the last of
+// them gets it. If he has another address, he keeps that, unless he has only just entered the code: his game asks for an
+// address only as long as it knows of none.
 bool Accounts::DeleteSaveOnline(const std::string& userId) {
     const std::string email = players_.Require(userId)["email"];
     if (email.empty()) return false;
-    database_.Run("UPDATE players SET email = ? WHERE email = '' AND id = (SELECT heir FROM heirs WHERE owner = ?)",
-                  {email, userId});
+    database_.Run(
+        "UPDATE players SET email = ?1 WHERE id = (SELECT heir FROM heirs WHERE owner = ?2)"
+        " AND (email = '' OR EXISTS (SELECT 1 FROM mails WHERE email = ?1 AND valid_until > ?3))",
+        {email, userId, Players::now()});
     database_.Run("UPDATE players SET email = '' WHERE id = ?", {userId});
     database_.Run("DELETE FROM heirs WHERE owner = ?", {userId});
     return true;

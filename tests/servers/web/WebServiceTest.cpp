@@ -823,10 +823,15 @@ TEST_F(WebServiceTest, AnAddressGoesToWhoStillWantsItWhenItsOwnerGivesItUp) {
     EXPECT_EQ(enter("other@example.org"), other);
     EXPECT_EQ(enter("family@example.org"), owner);
 
+    clock.Advance(Hour);
     EXPECT_TRUE(Result(DeleteSaveOnline(owner)));
     EXPECT_EQ(addressOf(other), "other@example.org");
     id = heir;
     EXPECT_EQ(enter("family@example.org"), heir);
+    id = other; // now he wants it
+    EXPECT_EQ(enter("family@example.org"), heir);
+    EXPECT_TRUE(Result(DeleteSaveOnline(heir)));
+    EXPECT_EQ(addressOf(other), "family@example.org");
 
     clock.Advance(Hour);
     const std::string last = NewPlayer();
