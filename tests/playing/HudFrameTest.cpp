@@ -536,6 +536,16 @@ TEST_F(HudTest, EachSlowMotionHasItsSign) {
     }
 }
 
+// It would end with the slow pace that it has found, and everything after that would take ten times as long.
+TEST_F(HudTest, NoSlowMotionBeginsAfterAForfeit) {
+    Fight();
+    GameEvents::RaiseScoreStreak({.hitter = ActorType::Enemy, .bonus = BonusType::SlowMotion});
+    player.Wait(1.4);
+    BattleManager::instance()->Forfeit();
+    player.Wait(3);
+    EXPECT_EQ(Time::scale(), 0.1f);
+}
+
 TEST_F(HudTest, APauseInAnyFrameIsSurvivedBySlowMotion) {
     Fight();
     bool wasSlow = false;
