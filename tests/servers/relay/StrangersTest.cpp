@@ -84,16 +84,20 @@ TEST_F(RelayStrangers, CrowdsKeepNobodyOutAndStopNoBattle) {
         Guest player(server.port(), "1");
         ASSERT_TRUE(Reach([&] { return player.IsIn(); }));
         RelayLines crowd(server.port(), Crowd);
+        std::vector<size_t> asked; // lines on which the server has asked for an id
+        size_t named = 0;
         crowd.heard = [&](size_t line, MessageType type, RelayLines::Bytes) {
-            if (haveNames && type == MessageType::PlayerInfo) {
-                crowd.Say(line, PlayerInfoMSG{std::to_string(1'000 + line), ""});
-            }
+            if (type == MessageType::PlayerInfo) asked.push_back(line);
         };
         EXPECT_TRUE(Reach([&] {
             clock.Advance(0.001);
-            crowd.Serve();
             player.IsIn();
-            return crowd.countOpen() > 512;
+            crowd.Serve();
+            // Only some in each frame. If all places were taken in one, the player would be who is silent longest.
+            for (int i = 0; haveNames && i < 50 && named < asked.size(); ++i, ++named) {
+                crowd.Say(asked[named], PlayerInfoMSG{std::to_string(1'000 + asked[named]), ""});
+            }
+            return asked.size() > 512 && (!haveNames || named > 512);
         }));
         Guest late(server.port(), "2");
         EXPECT_TRUE(Reach([&] { return late.IsIn(); }));
