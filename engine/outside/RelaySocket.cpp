@@ -33,6 +33,7 @@ constexpr int SocketBuffer = 4 * 1024 * 1024;
 
 constexpr double Patience = 10;       // seconds until connecting has failed
 constexpr double LongestSilence = 10; // seconds after which each end gives the other one up
+constexpr double LongestPause = 1;    // seconds until a message to a silent end is sent again
 constexpr uint32_t Dropped = 1;       // sent by the end that closes the connection; 0: it was lost
 
 // A host's address, which is looked up in the background.
@@ -176,6 +177,7 @@ private:
         // A client looks before it reads: after a sleep, what came meanwhile may still wait in its socket.
         if (!isServers) LoseTheSilent();
         if (lookup_ && !abandoned()) GoOnConnecting();
+        RepeatSoon();
         const uint32_t now = DeviceClock::ticks();
         ENetEvent event;
         const int most = isServers ? MostAtOnceOfAll : MostAtOnce;
@@ -192,6 +194,23 @@ private:
         }
         TellServed();
         enet_host_flush(host_); // messages that the handlers have sent
+    }
+
+    // The library repeats a message until it is answered, but each time waits twice as long. So a line that is back
+    // after some seconds would stay silent for as many more.
+    void RepeatSoon() {
+        for (const auto& [client, other] : others_) {
+            if (silence(client) < LongestPause) continue;
+            ENetPeer& peer = *other.peer;
+            const uint32_t usual = peer.roundTripTime + 4 * peer.roundTripTimeVariance;
+            const uint32_t longest = std::max(static_cast<uint32_t>(1'000 * LongestPause), usual);
+            ENetList& unanswered = peer.sentReliableCommands;
+            for (auto* each = enet_list_begin(&unanswered); each != enet_list_end(&unanswered); each = each->next) {
+                uint32_t& pause = reinterpret_cast<ENetOutgoingCommand*>(each)->roundTripTimeout;
+                pause = std::min(pause, longest);
+            }
+            peer.nextTimeout = enet_time_get(); // the library looks at once which of them are due
+        }
     }
 
     void NoteWhoWasHeard(uint32_t now) {

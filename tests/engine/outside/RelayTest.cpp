@@ -11,6 +11,7 @@
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
 #include "engine/time/ManualClock.h"
+#include "tests/duel/SlowLine.h"
 
 using namespace Engine;
 
@@ -77,13 +78,14 @@ protected:
         return true;
     }
 
-    RelayClient& Join(Player*& player) {
+    RelayClient& Join(Player*& player) { return Join(player, server->port()); }
+    RelayClient& Join(Player*& player, uint16_t port) {
         Object& object = Object::Make("player");
         RelayClient& relay = object.Add<RelayClient>();
         player = &object.Add<Player>();
         player->Follow(relay);
         relay.host = "127.0.0.1";
-        relay.port = server->port();
+        relay.port = port;
         relay.Connect();
         EXPECT_EQ(relay.state(), RelayState::Connecting);
         const size_t before = clients.size();
@@ -92,9 +94,18 @@ protected:
         return relay;
     }
 
+    // Over a line that carries nothing while `isCut` is set.
+    RelayClient& JoinFromAfar(Player*& player) {
+        line.emplace(Olvex::Duel::LineQuality(), isCut, server->port());
+        server->served = [this] { line->Carry(); };
+        return Join(player, line->port());
+    }
+
     std::unique_ptr<RelayServer> server;
     std::vector<uint32_t> clients;
     int passed = 0;
+    std::atomic<bool> isCut = false;
+    std::optional<Olvex::Duel::SlowLine> line;
 };
 
 } // namespace
@@ -181,10 +192,30 @@ TEST_F(RelayTest, AShortSilenceEndsNoConnectionOnALineHoweverQuickItIs) {
     EXPECT_TRUE(Reach([&] { return passed == 1; }));
 }
 
+TEST_F(RelayTest, WhatWasSentWhileALineWasDeadArrivesSoonAfterItIsBack) {
+    Player* player = nullptr;
+    RelayClient& client = JoinFromAfar(player);
+    const auto run = [](double seconds) {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
+        while (std::chrono::steady_clock::now() < end) World::Current().RunFrame(0.01);
+    };
+    isCut = true;
+    for (int i = 0; i < 24; ++i) {
+        client.Send(7, {}, DeliveryMode::Reliable);
+        server->Send(clients.at(0), 8, {}, DeliveryMode::Reliable);
+        run(0.25);
+    }
+    isCut = false;
+    run(2);
+    EXPECT_EQ(passed, 24);
+    EXPECT_EQ(player->messages.size(), 24);
+}
+
 TEST_F(RelayTest, AfterALongSilenceTheConnectionIsLostOnBothEndsAtOnce) {
     ManualClock clock;
     Player* player = nullptr;
-    Join(player);
+    JoinFromAfar(player);
+    isCut = true; // neither can tell the other
     clock.Advance(11);
     World::Current().RunFrame(0.01);
     EXPECT_EQ(player->disconnections, 1);
