@@ -20,7 +20,9 @@ using Testing::Stuck;
 
 namespace {
 
-constexpr double BetweenStrikes = 0.06; // seconds; none takes more than a quarter of a commander's health
+// Seconds.
+constexpr double BetweenStrikes = 0.06; // none takes more than a quarter of a commander's health
+constexpr double NewsOfTheLine = 2;     // until both know whether the relay has given one of them up
 
 bool IsInBattle() { return BattleManager::battleEnable; }
 
@@ -145,6 +147,7 @@ Script PartOf(bool isHost, bool isActing, const Deed& deed, int seconds, const S
         stage.reach(device, isHost);
         if (isActing) deed.act(device, seconds);
         device.AwaitTheOther();
+        device.player.Wait(NewsOfTheLine); // else one could win a battle that the other one has just lost
         GoOn(device);
 
         // Who gives up has lost, while the other one's battle is called off.
