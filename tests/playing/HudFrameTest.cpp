@@ -536,14 +536,21 @@ TEST_F(HudTest, EachSlowMotionHasItsSign) {
     }
 }
 
-// It would end with the slow pace that it has found, and everything after that would take ten times as long.
-TEST_F(HudTest, NoSlowMotionBeginsAfterAForfeit) {
-    Fight();
-    GameEvents::RaiseScoreStreak({.hitter = ActorType::Enemy, .bonus = BonusType::SlowMotion});
-    player.Wait(1.4);
-    BattleManager::instance()->Forfeit();
-    player.Wait(3);
-    EXPECT_EQ(Time::scale(), 0.1f);
+// On a bad line he waits for the service, and that must not take longer because the battle still goes on slowly.
+TEST_F(HudTest, WhoGivesUpIsSoonBackInTheMenuWhateverBeginsASlowMotionThen) {
+    const std::function<void()> deeds[] = {
+        [] { GameEvents::RaiseScoreStreak({.hitter = ActorType::Enemy, .bonus = BonusType::SlowMotion}); },
+        [this] { Kill(Commander(true), &Commander(false)); },
+    };
+    for (const auto& deed : deeds) {
+        Fight();
+        BattleManager::instance()->Forfeit();
+        game.Fail("BattleFinished", 5);
+        player.Wait(1);
+        EXPECT_EQ(Time::scale(), 0.1f);
+        deed();
+        game.WaitForScene("BackToMainMenu", 12);
+    }
 }
 
 TEST_F(HudTest, APauseInAnyFrameIsSurvivedBySlowMotion) {

@@ -7,6 +7,7 @@
 #include "framework/core/app/Settings.h"
 #include "framework/core/battle/Health.h"
 #include "framework/core/scenes/SceneLoadManager.h"
+#include "framework/core/sequences/SlowMotionController.h"
 #include "game/battle/actors/GameActorManager.h"
 #include "game/battle/actors/Hud.h"
 #include "game/battle/actors/commanders/PlayerController.h"
@@ -26,6 +27,7 @@ namespace Olvex::Game {
 using Engine::RealSeconds;
 using Engine::Routine;
 using Framework::Global;
+using Framework::SlowMotionController;
 
 namespace {
 
@@ -117,15 +119,18 @@ void BattleManager::FadeSound() {
 Routine BattleManager::End() {
     const Engine::Ref<GameBoard> board = GameBoard::instance();
     const bool isAnyKilled = std::ranges::any_of(Commanders(), &Actor::isDead);
-    Engine::Time::setScale(isAnyKilled ? 1 : SlowMotion);
-
     const bool hasKillZoom = board->battleStatus == BattleStatus::Normal && !isDailyMissionOrInvasion();
-    const double untilBanner = hasKillZoom ? 6 : 1;
+    const float untilBanner = hasKillZoom ? 6 : 1;
+    const float bannerTime = isAnyKilled ? 6 : 2.5f;
+    Engine::Time::setScale(1);
+    if (!isAnyKilled) {
+        const float seconds = untilBanner + bannerTime;
+        SlowMotionController::RaiseSlowAll(this, {.duration = seconds, .timeScale = SlowMotion, .pitch = 1});
+    }
+
     co_await RealSeconds(untilBanner);
     if (board->battleStatus != BattleStatus::Rejected) Hud::Get().ShowWinLose();
-    const double bannerTime = isAnyKilled ? 6 : 2.5;
     co_await RealSeconds(bannerTime);
-    Engine::Time::setScale(1); // else the waits for the service would take ten times as long
 
     const bool won = board->results.isLocalPlayerWon;
     AdvanceBootcamp(won);

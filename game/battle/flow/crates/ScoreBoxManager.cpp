@@ -8,7 +8,6 @@
 #include "game/battle/actors/GameActorManager.h"
 #include "game/battle/actors/Sides.h"
 #include "game/battle/actors/commanders/HumanControllerBase.h"
-#include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/battle/flow/ScoreStreakInfo.h"
@@ -193,10 +192,9 @@ void ScoreBoxManager::GiveBonus(const ScoreStreakInfo& box, bool toPlayer) {
     }
 }
 
-// Not after the battle, whose end has a pace of its own.
 Engine::Routine ScoreBoxManager::SlowDown() {
     co_await Engine::Seconds(SlowMotionDelay);
-    if (BattleManager::battleEnable) SlowMotionController::RaiseSlowAll(this, SlowMotion);
+    SlowMotionController::RaiseSlowAll(this, SlowMotion);
 }
 
 } // namespace Olvex::Game

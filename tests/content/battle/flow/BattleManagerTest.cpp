@@ -4,6 +4,7 @@
 #include "engine/time/Time.h"
 #include "framework/core/app/Global.h"
 #include "framework/core/app/Settings.h"
+#include "framework/core/sequences/SlowMotionController.h"
 #include "game/app/GlobalSettings.h"
 #include "game/battle/actors/GameActorManager.h"
 #include "game/battle/actors/cameras/TPSPlayerCamera.h"
@@ -129,6 +130,7 @@ TEST_F(BattleManagerTest, TwoDeathsEndItOnce) {
 TEST_F(BattleManagerTest, AForfeitFadesFromTheUsersVolumeInSlowMotion) {
     auto& settings = Global::instance()->settings();
     settings.fxVolume = 0.4f;
+    Object::Make().Add<Olvex::Framework::SlowMotionController>();
     Fight();
     director().Forfeit();
     Run(0.5);
