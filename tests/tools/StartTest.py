@@ -160,7 +160,7 @@ class Programs(Folder):
             "tests/engine/DoorTest.cpp": "// 漢字\nTEST(Door, Opens) {}\nTEST_F(DoorTest, Closes) {}\n",
             "tests/game/LockTest.cpp": """
                 #include "game/Keys.h"
-                TEST_P(Key, Fits) {}
+                TEST_P(Key, Fits) { Game::Bolt bolt; }
                 INSTANTIATE_TEST_SUITE_P(Each, Key, Values(Gold), NameOf);
                 INSTANTIATE_TEST_SUITE_P(No, Key, Values("Wire"));""".replace("    ", ""),
             "game/Keys.h": 'enum Key { Gold };\ninline const char* names[] = {"Gold"};\n',
@@ -182,6 +182,7 @@ class Programs(Folder):
             ("Each/Key.Fits/GoldAndOld_2", "", "game-tests"),
             ("^Tour/.*Persian", "", "playing-tests"),
             ("GoldDoor", None, None),
+            ("Keys|Bolt", None, None),  # a header and a type that a test uses
             ("Key.Fits.*Windwo", None, None),
         ]:
             with self.subTest(pattern=pattern):
