@@ -540,6 +540,23 @@ TEST_F(ProfilesTest, FoundPlayersAreInvitedOnceEach) {
     player.WaitUntil([&] { return player.Sees("Player search/Hint"); }, "nobody else is found");
 }
 
+TEST_F(ProfilesTest, ASearchThatFindsNobodySaysSo) {
+    Open();
+    OpenPlayerSearch(InviteMode::RequestFriendship);
+    const auto reads = [&](const std::string& text) {
+        player.WaitUntil([&] { return player.Sees(text); }, text);
+    };
+    const std::string& hint = Framework::Localization::GetText("FindPlayersHint");
+    reads(hint);
+    player.Tap("Player search/Wanted");
+    player.Type("qqq");
+    player.Tap("Player search/Search");
+    reads(Texts::UserNotFound());
+    game.Fail("SearchPlayer");
+    player.Tap("Player search/Search");
+    reads(hint);
+}
+
 // Many players keep the name that they were given. It is stored in Persian.
 TEST_F(ProfilesTest, APlayerIsFoundByTheNameThatIsShown) {
     Open();

@@ -104,7 +104,7 @@ SearchPlayerDialog& AddPlayerSearch(Framework::MenuManager& menu, std::string na
         each.info = &AddBox(box, "Hint", {{}, rest});
         AddPicture(*each.info, {Middle(110), Middle(110, -50)}, Icon("Page/Search"))
             .setColor(Hue::White.withAlpha(0.4f));
-        AddText(*each.info, {Inside(), Middle(40, 40)}, Key{"FindPlayersHint"}, {.color = Hue::Muted});
+        each.infoText = &AddLabel(*each.info, {Inside(), Middle(40, 40)}, "", {.color = Hue::Muted});
     });
     tab.playerName = &AddSearchLine(tab, Key{"SearchForPlayer"});
     dialog.tabs = {&tab};

@@ -4,6 +4,7 @@
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/Routine.h"
+#include "framework/text/Localization.h"
 #include "framework/text/persian/PersianText.h"
 #include "framework/ui/lists/DynamicScrollView.h"
 #include "game/database/leagues/LeagueManager.h"
@@ -13,6 +14,7 @@
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
 
 namespace Olvex::Game {
 
@@ -55,6 +57,7 @@ void PlayerSearchTab::Invite(const std::string& userId) {
 void NamePlayerSearchTab::Enabled() {
     scrollView->Clear();
     ShowResult(false);
+    infoText->setText(Framework::Localization::GetText("FindPlayersHint"));
 }
 
 void NamePlayerSearchTab::Search() {
@@ -68,14 +71,17 @@ Engine::Routine NamePlayerSearchTab::Find(std::string name) {
     std::set<std::string> listed{SaveGame::profile().userId()};
     std::vector<std::string> parts{name, UserData::StoredPart(name)};
     std::erase(parts, "");
+    bool isAnswered = true;
     for (std::string part : parts) {
         ZubClient::SearchPlayer call(std::move(part), 0, false, 0);
         co_await Answered(call);
+        isAnswered = isAnswered && call.success();
         for (const SearchUserData& found : call.result().users) {
             if (listed.insert(found.userId).second) scrollView->Add(std::make_shared<const SearchUserData>(found));
         }
     }
     ShowResult(false);
+    infoText->setText(isAnswered ? Texts::UserNotFound() : Framework::Localization::GetText("FindPlayersHint"));
 }
 
 void NamePlayerSearchTab::ShowResult(bool isSearching) {

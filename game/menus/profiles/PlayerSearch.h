@@ -63,7 +63,8 @@ private:
 class NamePlayerSearchTab : public PlayerSearchTab {
 public:
     Engine::Ref<Framework::PersianText> playerName; // the name to search for, shaped like the stored names
-    Engine::Ref<Engine::Object> info;               // a hint, shown while the list is empty
+    Engine::Ref<Engine::Object> info;               // shown while the list is empty
+    Engine::Ref<Engine::Label> infoText;            // how to search, or that nobody has been found
 
     void Search();
 
