@@ -107,8 +107,9 @@ std::optional<double> BlackMarket::HoursSinceStart() const {
 }
 
 float BlackMarket::timeLeftToFinish() const {
-    const double hoursLeft = payDuration - HoursSinceStart().value_or(payDuration);
-    return static_cast<float>(std::max(hoursLeft, 0.0) * 3600);
+    const double hours = HoursSinceStart().value_or(payDuration);
+    if (hours < 0) return 0; // it hasn't opened yet
+    return static_cast<float>(std::max(payDuration - hours, 0.0) * 3600);
 }
 
 bool BlackMarket::hasSuggestion() const {

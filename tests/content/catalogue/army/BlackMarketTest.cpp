@@ -111,6 +111,8 @@ TEST_F(BlackMarketTest, OpensForOffersAndSometimesForTheExchangeAlone) {
 TEST_F(BlackMarketTest, ClosesAfterThreeHoursAndAtOnceWhenItsStartIsNoDate) {
     Play(2);
     SetRank(6);
+    SetMoney(99'000'000);
+    EXPECT_FALSE(market().hasSuggestion()) << "it opens in two days, also for the exchange";
     profile().blackItems = std::vector{OfferOf(unit(6).id)};
     profile().blackMarketStartTime = InHours(-1);
     EXPECT_NEAR(market().timeLeftToFinish(), 7'200, 1);
