@@ -407,7 +407,7 @@ TEST_F(AccountTest, ANameNeedsTheWordOfTheService) {
     const std::string defaultName = name();
     player.Tap("Profile");
     Rename("<b>");
-    EXPECT_EQ(player.Read("Warning"), Texts::InvalidUserNameMSG() + "(<>)");
+    EXPECT_EQ(player.Read("Warning"), Texts::InvalidUserNameMSG() + " (<>)");
 
     game.Fail("ValidateName");
     Enter("New name", "Kaveh");

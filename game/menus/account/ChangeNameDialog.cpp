@@ -134,7 +134,7 @@ Engine::Routine ChangeNameDialog::Check(std::string typed, std::string shaped) {
 
 void ChangeNameDialog::Warn(const std::string& invalidChars) {
     const std::string& message = Texts::InvalidUserNameMSG();
-    const char* format = Framework::Localization::isRightToLeft() ? "({1}){0}" : "{0}({1})";
+    const char* format = Framework::Localization::isRightToLeft() ? "({1}) {0}" : "{0} ({1})";
     warning->setText(invalidChars.empty() ? message : Engine::NumberText::Format(format, message, invalidChars));
     warningShake->setActive(true);
 }
