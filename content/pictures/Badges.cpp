@@ -195,7 +195,12 @@ void PaintEmblem(Painting& painting, int index) {
 void PaintVip(Painting& painting) {
     PaintWings(painting, 3, Hue::Gold);
     PaintCrest(painting, Shape::Burst, {Hue::Gold, Hue::Offer});
-    PaintIcon(painting, IconRowOf("VIP"), Heart, 0.98f, Hue::Gold);
+    PaintIcon(painting, IconRowOf("VIP"), {0, -0.26f}, 0.72f, Hue::Gold);
+    const Path letters = Path::Parse("M0 0L2.5 7L5 0M8 0L8 7.6M11 7.6L11 0L14 0L15 1L15 3L14 4L11 4");
+    painting.Scale({0.066f, 0.066f});
+    painting.Move({-7.5f, 2});
+    painting.Stroke(letters, Hue::Ink, 3.4f);
+    painting.Stroke(letters, Hue::White, 1.7f);
 }
 
 constexpr Vector2 PlainRoom{2.3f, 2.3f}; // around the origin

@@ -28,7 +28,7 @@ WelcomBackDialog& AddWelcomeBack(GameMainMenu& menu) {
     auto [dialog, body] = AddMenuDialog<WelcomBackDialog>(
         menu, "Welcome back", {.title = {"WelcomBackSoldier"}, .bodyHeight = 380, .width = DialogWidth::Wide});
     AddText(body, {{}, Top(0, 56)}, Key{"HearAreSomeFreeResoueces"}, {.wraps = true});
-    dialog.vip = &AddGift(body, 0, "Days", "VIP");
+    dialog.vip = &AddGift(body, 0, "Days", "BigVIP");
     dialog.gold = &AddGift(body, 1, "Gold", "Currency/Gold");
     dialog.cash = &AddGift(body, 2, "Cash", "Currency/Cash");
     AddAnswers(body, {{DialogResult::OK, "Claim", Tone::Go}});
