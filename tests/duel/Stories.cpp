@@ -356,7 +356,7 @@ std::vector<Story> UsualStories() {
         {"change-of-mind", {AnnLeaves}, {BenIsLeft}},
         ForBoth("mutual-invitations", &InviteEachOther),
         ForBoth("nap", &InviteAfterANap),
-        Killed("guest-killed-while-asked", Moment::Invitation, false, "The player lost the connection."),
+        Killed("guest-killed-while-asked", Moment::Invitation, false, "The player has disconnected."),
         Killed("host-killed-while-asking", Moment::Invitation, true, "The invitation was cancelled."),
         Killed("guest-killed-in-the-search", Moment::Search, false, "Your opponent left before the battle began."),
         Killed("host-killed-while-loading", Moment::Loading, true, HasLeft),

@@ -146,7 +146,7 @@ TEST_F(Inbox, NewsStayRead) {
         player.WaitUntil([&] { return player.Sees("Inbox/Badge"); }, "there are news");
         EXPECT_EQ(player.Read("Main page/Inbox"), "2");
         player.Tap("Inbox");
-        player.Tap("See more");
+        player.Tap("See More");
         EXPECT_TRUE(Engine::Device::requests().opened.back().ends_with("Frostline.jpg"));
         player.Tap("Inbox page/Back");
         player.Wait(2);
