@@ -389,6 +389,22 @@ TEST_F(FriendsTest, ABattleThatNeverBeginsCostsNoDogtag) {
     EXPECT_EQ(Dogtags::instance()->count(), tags);
 }
 
+// The relay has ended the battle by then.
+TEST_F(FriendsTest, ABrokenLineEndsTheSearchThoughItIsBackAtOnce) {
+    Open(1, 0);
+    OpenPage();
+    InviteAnn();
+    AnnAnswers(InviteBattleAnswerMSG::InvittationResult::Accepted);
+    player.WaitUntil([] { return Menu().findOpponent->timerObject->activeInTree(); }, "the seconds are counted down");
+    ClientManager& relay = *ClientManager::instance();
+    relay.Disconnect();
+    while (!relay.isConnected()) {
+        relay.Connect();
+        player.Frame();
+    }
+    player.WaitUntil([&] { return player.Sees("Server error"); }, "the search has failed");
+}
+
 TEST_F(FriendsTest, AFriendHearsOfAFailedSearchBeforeThePlayerHasReadOfIt) {
     Open(1, 0);
     OpenPage();

@@ -236,7 +236,7 @@ Routine OpponentFinder::CountDown() {
 
 // Two devices can only meet through the relay. A ranked battle needs the web service, or it would be forfeited.
 Routine OpponentFinder::AwaitOthers() {
-    if (BattleManager::isMultiplayer() && !ClientManager::instance()->isConnected()) {
+    if (BattleManager::isMultiplayer() && !ClientManager::instance()->isInBattle()) {
         throw Failure{NoConnection, "the line is lost"};
     }
     const bool isInDoubt = IsReported() && !ServiceState::isConnectionFine;
