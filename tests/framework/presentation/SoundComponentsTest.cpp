@@ -217,7 +217,7 @@ TEST_F(SoundComponentsTest, SourcesAndMusicFollowTheSettings) {
     Run(5);
     EXPECT_NEAR(source.volume, 0, 0.001);
 
-    radio.Add<SoundVolume>().category = SoundCategory::Music; // the volume of effects still applies
+    radio.Add<SoundVolume>().category = SoundCategory::Music; // too late: it has set the volume of effects
     EXPECT_EQ(source.volume, 1);
 
     Object& music = Object::Make();
