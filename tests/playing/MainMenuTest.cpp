@@ -37,6 +37,7 @@
 #include "game/text/Texts.h"
 #include "game/widgets/texts/TimerText.h"
 #include "game/wire/service/AccountRecords.h"
+#include "tests/player/Sight.h"
 #include "tests/player/TestGame.h"
 #include "tests/playing/Peer.h"
 
@@ -295,6 +296,7 @@ TEST_F(MenuShell, NoBattleBeginsWhileTheServiceIsBusy) {
     page.StartBattle();
     player.Look("Busy");
     EXPECT_TRUE(player.Sees(Texts::ServerIsUpdatingWaitMSG()));
+    EXPECT_EQ(OpacityOf(page.battleButtonText->object()), 1) << "it isn't as pale as the rest of a disabled button";
     EXPECT_FALSE(page.battleButton->interactable());
     EXPECT_TRUE(IsHome());
 

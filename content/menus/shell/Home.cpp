@@ -2,6 +2,8 @@
 
 #include "content/menus/common/Standing.h"
 #include "content/widgets/Signals.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "game/app/watches/ServerState.h"
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
@@ -119,10 +121,25 @@ void AddStreakBar(Object& column, OwnFigures& figures) {
     figures.streakBar = &bar;
 }
 
+// While the service is busy, the button's text is a notice for the player. It then has a dark ground, and doesn't fade
+// as a disabled button's text does.
+class BusyNotice : public Component {
+public:
+    Ref<Object> ground;
+
+    void LateStep() override {
+        const bool isBusy = ServerState::isServerBusy();
+        ground->setActive(isBusy);
+        if (isBusy) object().Need<CanvasGroup>().setAlpha(1);
+    }
+};
+
 void AddBattleButton(Object& column, MainPage& page) {
     Button& button = AddBareButton(column, "Battle", {{}, Bottom(0, BattleButtonHeight)}, Tone::Go);
     button.clicked.Wire(&page, &MainPage::StartBattle);
     page.battleButton = &button;
+    FaceOf(button).Add<BusyNotice>().ground =
+        &AddPlate(FaceOf(button), {Inside(8), Top(6, 74)}, Plates::Flat(8), Hue::Ink).object();
     page.battleButtonText = &AddLabel(FaceOf(button), {Inside(Gap), Top(4, 78)}, "",
                                       {.style = TextStyle::Hero, .outlined = true, .wraps = true});
     const bool trains = SaveGame::profile().bootcamp() < BootcampState::Completed;
