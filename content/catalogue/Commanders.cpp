@@ -55,9 +55,13 @@ void AddSoldier(Object& soldiers, const Table::Row& row) {
         case Source::LootBox:
             Add<SoldierEntity>(soldiers, row);
             break;
-        case Source::ValuePack:
-            Add<ValuePackSoldierEntity>(soldiers, row).currency = CurrencyType::ValuePack;
+        case Source::ValuePack: {
+            auto& soldier = Add<ValuePackSoldierEntity>(soldiers, row);
+            soldier.currency = CurrencyType::ValuePack;
+            soldier.bust = IconOf(Kind::Soldier, soldier.localId);
+            soldier.bust.asset += "/Bust/{0}";
             break;
+        }
         case Source::Invasion:
             AddInvader(soldiers, row);
             break;

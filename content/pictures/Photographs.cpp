@@ -204,12 +204,14 @@ void EnterSitting(const std::string& name, const Vector2& size, Sitting sitting)
     Enter(name, size, [size, sitting = std::move(sitting)] { return Photograph(size, sitting); });
 }
 
-// The soldiers of players, once in each hair colour.
+// The soldiers of players, once in each hair colour. A bust is for a place without a frame.
 void RegisterDyed(Game::SoldierNames id) {
     for (int color = 0; color < std::ssize(Game::HairMaterial::colors()); ++color) {
         const auto sitting = [=](Object& stand) { return SitDyed(stand, id, color); };
         AddVersion(NameOf("Soldier", id) + "/" + std::to_string(color), PortraitSize,
                    [=] { return Photograph(PortraitSize, sitting); });
+        AddVersion(NameOf("Soldier", id) + "/Bust/" + std::to_string(color), PortraitSize,
+                   [=] { return Faded(Photograph(PortraitSize, sitting), true); });
     }
 }
 
@@ -268,7 +270,10 @@ void EnterPhotographs() {
         EnterSitting(NameOf("Weapon", id), WeaponSize, [id](Object& stand) { return SitWeapon(stand, id); });
     }
     for (const Game::SoldierNames id : FigureModel::SoldierIds()) {
-        EnterSitting(NameOf("Soldier", id), PortraitSize, [id](Object& stand) { return SitSoldier(stand, id); });
+        Enter(NameOf("Soldier", id), PortraitSize, [id] {
+            const Bitmap picture = Photograph(PortraitSize, [id](Object& stand) { return SitSoldier(stand, id); });
+            return IsInvader(id) ? Faded(picture, true) : picture;
+        });
         if (!IsInvader(id)) RegisterDyed(id);
     }
     EnterWorn(WornModel::Kind::Helmet, "Helmet");

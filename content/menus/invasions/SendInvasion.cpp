@@ -19,7 +19,8 @@ Object& AddInvaderPattern(Object& panel) {
     auto& item = cell.Add<InvaderItem>();
     MakeTappable(cell).clicked.Wire(&item, &InvaderItem::Select);
     AddPlate(cell, {}, Plates::Card(Hue::Danger));
-    item.icon = &AddPicture(cell, {Inside(4), Between(4, FootHeight)}, Pictures::Icon("Transparent"));
+    constexpr Span picture = Between(4, FootHeight - 8); // its faded edge lies behind the foot
+    item.icon = &AddPicture(cell, {Inside(4), picture}, Pictures::Icon("Transparent"));
     StandOnFoot(*item.icon);
     Object& foot = AddBox(cell, "Foot", {{}, Bottom(0, FootHeight)});
     AddPlate(foot, {}, Plates::Foot(12), Hue::Night);

@@ -22,6 +22,8 @@ public:
 
 class ValuePackSoldierEntity : public ValuePackItem<SoldierEntity> {
 public:
+    Icon bust; // for the pack, which has no frame around him
+
     bool isLocked() const override { return !pack().isBought(); }
 };
 

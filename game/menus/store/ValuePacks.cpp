@@ -45,6 +45,9 @@ std::string CaptionOf(const WeaponEntity& weapon) { return weapon.uiName(); }
 std::string CaptionOf(const SoldierEntity&) { return Texts::Character(); }
 std::string CaptionOf(const HelmetEntity&) { return Texts::Helmet(); }
 
+const Icon& PictureOf(const auto& item) { return item.icon; }
+const Icon& PictureOf(const ValuePackSoldierEntity& soldier) { return soldier.bust; }
+
 } // namespace
 
 // ---- The price ----
@@ -96,7 +99,7 @@ void EntityPackItem::AddTiles(const CollectionPackEntity& pack) {
         if (&item->pack() != &pack || lastIndex_ == contents.size()) continue;
         Engine::Object& tile = itemPrefab->Copy(*contents[lastIndex_++]);
         Framework::Utility::FillToParent(tile.Need<Engine::CanvasRect>());
-        tile.Need<PackItem>().Show(item->icon, CaptionOf(*item));
+        tile.Need<PackItem>().Show(PictureOf(*item), CaptionOf(*item));
     }
 }
 
@@ -114,7 +117,7 @@ void EntityPackItem::Enabled() {
 
 void ValuePackItemView::Enabled() {
     const ValuePackEntity& pack = *ValuePackEntity::instance();
-    if (character) character->Show(pack.unlockingCharacter->icon, CaptionOf(*pack.unlockingCharacter));
+    if (character) character->Show(pack.unlockingCharacter->bust, CaptionOf(*pack.unlockingCharacter));
     if (helmet) helmet->Show(pack.unlockingHelmet->icon, CaptionOf(*pack.unlockingHelmet));
     vip->name->setText(NumberText::Format(Texts::DaysOfVIP(), Format::Convert(pack.rewardVipDays)));
     golds->name->setText(TextFormat::InReadingOrder(Format::Convert(pack.rewardGold), Texts::Gold()));

@@ -17,6 +17,7 @@
 #include "game/database/goals/assignments/AssignmentEntity.h"
 #include "game/database/leagues/League.h"
 #include "game/database/offers/VIPData.h"
+#include "game/database/offers/ValuePackItems.h"
 #include "tests/content/catalogue/NewPlayer.h"
 
 using namespace Engine;
@@ -58,6 +59,7 @@ TEST_F(CataloguePictures, EveryRowHasOneAndNoneIsPaintedYet) {
                              database().vip->smallIcon, database().vip->bigIcon}) {
         ExpectPicture(icon, "the catalogue");
     }
+    ExpectPicture(ValuePackEntity::instance()->unlockingCharacter->bust, "the value pack");
     for (const auto& map : BuildSceneLoader().scenes) ExpectPicture(map.icon, "a map");
 }
 
@@ -132,6 +134,14 @@ INSTANTIATE_TEST_SUITE_P(Pictures, AllOfAFamily, testing::ValuesIn(Families), []
     std::erase(name, '/');
     return name;
 });
+
+TEST(Pictures, AFigureWithoutAFrameIsNotCutOff) {
+    const OffScreen device;
+    EXPECT_FALSE(Seen(*Pictures::Icon("Soldier/9/Bust/0")).isCutOff);
+    for (int invader = 50; invader <= 57; ++invader) {
+        EXPECT_FALSE(Seen(*Pictures::Icon("Soldier/" + std::to_string(invader))).isCutOff) << invader;
+    }
+}
 
 TEST(Pictures, APhotographWaitsForAPainter) {
     const Ref<Sprite> tank = Pictures::Of(Game::UnitNames::ExplosiveTank);
