@@ -112,8 +112,11 @@ void AddShockwave(Model& m, float age) {
 }
 
 void AddStreak(Model& m, float) {
+    constexpr int Sides = 3;
     const Color head = Paint(0xdfeeff).withAlpha(.55f), tail = head.withAlpha(0);
-    AroundBarrel(m, 3, [&] { m.Face({{0, 0, -.7f}, {.012f, .007f, .3f}, {-.012f, .007f, .3f}}, {tail, head, head}); });
+    // Neighbours share their corners exactly, since any gap between them would be seen.
+    const auto corner = [](int i) { return OnCircle(static_cast<float>(i % Sides) / Sides, .014f, .3f); };
+    for (int i = 0; i < Sides; ++i) m.Face({{0, 0, -.7f}, corner(i + 1), corner(i)}, {tail, head, head});
 }
 
 void AddFlurry(Model& m, float) {

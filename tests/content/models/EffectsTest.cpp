@@ -4,7 +4,9 @@
 #include <gtest/gtest.h>
 
 #include "content/models/effects/Lines.h"
+#include "engine/drawing/OffScreen.h"
 #include "engine/objects/World.h"
+#include "engine/picture/painting/Studio.h"
 #include "engine/picture/renderers/ParticleSystem.h"
 #include "engine/time/Random.h"
 #include "tests/Allocations.h"
@@ -71,6 +73,24 @@ TEST_F(KitEffects, ABlastThatIsUsedAgainAllocatesNothingAndStandsUpright) {
     burst();
     EXPECT_EQ(allocations(), before);
     EXPECT_NEAR(effect.place().forward().y, 1, 1e-4f);
+}
+
+TEST_F(KitEffects, ADropOfRainCloseToTheCameraIsNoBroadBand) {
+    constexpr int Side = 256;
+    const OffScreen device;
+    const Bitmap picture = Studio::Photograph(Side, Side, [](Camera&) {
+        auto& rain = Effects::Add(Object::Make(), Effect::Rain).Need<ParticleSystem>();
+        rain.Emit({.position = {0, 0, 0.7f}, .velocity = {0, -17, 0}});
+    });
+    int lit = 0, widest = 0;
+    for (int y = 0; y < Side; ++y) {
+        int width = 0;
+        for (int x = 0; x < Side; ++x) width += picture.at(x, y).a > 0;
+        lit += width;
+        widest = std::max(widest, width);
+    }
+    EXPECT_GT(lit, 20) << "it must still be seen";
+    EXPECT_LE(widest, 3);
 }
 
 TEST_F(KitEffects, ATracerNeverReachesBackBeyondItsMuzzle) {
