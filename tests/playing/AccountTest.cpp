@@ -160,6 +160,8 @@ TEST_P(AccountTour, TheOwnPageAndItsDialogs) {
     player.Look("Cloud save");
     player.PressBack();
     player.Look("Page");
+    for (int part = 0; part < 3; ++part) player.Drag({600, 150}, {600, 550});
+    player.Look("Statistics");
     player.Tap("Achievements");
     player.Look("Achievements");
     Rename("<Kaveh>");

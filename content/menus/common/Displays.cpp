@@ -127,7 +127,7 @@ Gauge AddGauge(Object& parent, const Spot& spot, const Color& color) {
 }
 
 Statistic AddStatistic(Object& parent, const Spot& spot, const Picture& icon) {
-    constexpr float ValueWidth = 130;
+    constexpr float ValueWidth = 150;
     Object& well = AddWell(parent, spot);
     well.name = "Statistic";
     AddPicture(well, {Start(10, 36), Middle(36)}, icon);
