@@ -58,7 +58,10 @@ void AddExtraSign(ExchangePackageItem& item, Object& panel) {
 
 Label& AddStruckLabel(Object& parent, const Spot& spot) {
     Label& label = AddLabel(parent, spot, "", {TextStyle::Value, Hue::Muted});
-    AddPlate(label.object(), {Middle(104), Middle(3)}, Plates::Solid(), Hue::TooDear);
+    // The line is slanted, so that it covers little of each digit.
+    AddPlate(label.object(), {Middle(104), Middle(2)}, Plates::Solid(), Hue::TooDear)
+        .place()
+        .setLocalEulerAngles({0, 0, 10});
     return label;
 }
 
