@@ -40,7 +40,8 @@ using Pictures::Icon;
 Object& AddNotice(Object& parent, const char* name, const Spot& spot, const Key& text, const Color& color) {
     Object& notice = AddBox(parent, name, spot);
     AddPlate(notice, {}, Plates::Flat(10), Hue::Ink.withAlpha(0.75f));
-    Menus::AddText(notice, {Inside(12), Inside(2)}, text, {.style = TextStyle::Value, .color = color, .wraps = true});
+    Menus::AddText(notice, {Inside(12), Inside(2)}, text,
+                   {.style = TextStyle::Value, .color = color, .outlined = true, .wraps = true});
     return notice;
 }
 

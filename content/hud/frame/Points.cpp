@@ -120,7 +120,7 @@ struct Message {
 };
 Message AddMessage(Object& news, const char* icon, const Color& color) {
     return {AddPicture(news, {Start(10, 32), Middle(32)}, Pictures::Icon(icon)),
-            AddLabel(news, {Between(50, 8)}, "", {.style = TextStyle::Value, .color = color, .side = Side::Start})};
+            AddLabel(news, {Between(50, 8)}, "", OverWorld(TextStyle::Value, Side::Start, color))};
 }
 
 void AddCrateNews(Object& signs, ScoreStreakHud& hud) {

@@ -21,7 +21,7 @@ namespace {
 constexpr int LongestName = 15; // characters
 constexpr Spot Foot{Middle(380), Bottom(0, MediumButton)};
 constexpr TextLook NoteLook{.style = TextStyle::Small, .color = Hue::Muted, .wraps = true};
-constexpr TextLook ErrorLook{.color = Hue::Danger, .wraps = true};
+constexpr TextLook ErrorLook{.color = Hue::TooDear, .wraps = true};
 
 // Introduces a dialog with an icon in front of turning rays, and a text beside it.
 void AddPitch(Object& body, const char* icon, const Key& text, float height) {

@@ -152,7 +152,7 @@ void AddFounding(Object& body, SquadPage& page) {
     screen.memberAccept = &AddSwitch(form, "Ask first", {End(PanelPadding, SwitchWidth), Top(324, FieldHeight)}, false);
 
     Object& error = AddBox(form, "Error", {Inside(), Bottom(PanelPadding + LargeButton + 4, 40)});
-    screen.error = &AddLabel(error, {}, "", {.color = Hue::Danger, .wraps = true});
+    screen.error = &AddLabel(error, {}, "", {.color = Hue::TooDear, .wraps = true});
     AddTextButton(form, "Found", {Inside(), Bottom(PanelPadding, LargeButton)}, Tone::Go, Key{"CreateSquad"})
         .clicked.Wire(&screen, &CreateSquadScreen::Create);
 }
