@@ -21,7 +21,6 @@
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game {
@@ -180,7 +179,6 @@ float GameDatabase::GetBoneFactor(ActorType, HitBone bone) {
 
 void GameDatabase::OnCurrencyChanged(CurrencyType type, int64_t delta, CurrencyChangeType changeType) {
     Database::OnCurrencyChanged(type, delta, changeType);
-    if (changeType == CurrencyChangeType::Purchase) GameSaver::UploadSoon();
     // Bought gold is spent before any other.
     if (type == CurrencyType::Gold && (delta < 0 || changeType == CurrencyChangeType::Purchase)) {
         Saved<int32_t>& bought = SaveGame::profile().playerInfo()->transferGold;

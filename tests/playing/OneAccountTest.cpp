@@ -20,7 +20,6 @@
 #include "game/database/GameDatabase.h"
 #include "game/database/offers/DailyGoldEntity.h"
 #include "game/database/offers/PiggyBankEntity.h"
-#include "game/database/offers/SubscriptionCardEntity.h"
 #include "game/database/offers/ValuePackEntity.h"
 #include "game/menus/inbox/MessageManager.h"
 #include "game/menus/shell/GameMainMenu.h"
@@ -416,9 +415,10 @@ TEST_F(OneAccount, WhatTheServiceHasNotHeardOfReachesItAfterTheNextStart) {
     game.InAnEarlierRun([&] {
         Prepare();
         game.OpenMenu();
+        Taps("Store > Packs")(player);
         const uint32_t version = SaveGame::profile().player()->serverVersion();
         game.CutLine(true);
-        SubscriptionCardEntity::instance()->Bought();
+        player.Tap("Subscription/Buy");
         player.Wait(28);
         EXPECT_EQ(SaveGame::profile().player()->serverVersion(), version + 1)
             << "with more, this record would replace what he wins on the tablet";

@@ -168,17 +168,23 @@ TEST_F(OtherDevice, WhileThePhoneIsAwakeNoUploadWaitsForAQuestion) {
     }
 }
 
-TEST_F(OtherDevice, WhoseFirstPurchaseAfterWakingIsRefusedCanBuyAtHisNextTry) {
+TEST_F(OtherDevice, APurchaseRightAfterWakingWaitsForTheServicesAnswer) {
     Open();
     player.Tap("Store");
-    game.Fail("ActivateDevice");
+    const auto buyTwice = [&] {
+        const uint32_t before = GameDatabase::instance()->GetCurrencyCount(CurrencyType::Gold);
+        const Engine::Vector2 button = player.Find("Gold2/Buy").value();
+        player.TapAt(button);
+        player.TapAt(button);
+        player.Tap("Ok");
+        player.Wait(1);
+        return GameDatabase::instance()->GetCurrencyCount(CurrencyType::Gold) - before;
+    };
+    player.Wait(1);
+    const uint32_t usual = buyTwice();
+    game.Delay("ActivateDevice", 4, 2);
     game.Sleep(120);
-    player.Tap("Gold2/Buy");
-    player.WaitUntil([&] { return player.Sees(Texts::FailedCServer()); }, "he is told");
-    player.Tap("Ok");
-    const uint32_t gold = GameDatabase::instance()->GetCurrencyCount(CurrencyType::Gold);
-    player.Tap("Gold2/Buy");
-    EXPECT_GT(GameDatabase::instance()->GetCurrencyCount(CurrencyType::Gold), gold);
+    EXPECT_EQ(buyTwice(), usual);
 }
 
 TEST_F(OtherDevice, AnUploadThatNeverBeganDoesNotMakeTheRecordNewer) {

@@ -5,7 +5,6 @@
 #include "game/database/MainMenu.h"
 #include "game/database/offers/MyIAPMarketDefinition.h"
 #include "game/state/StoredDate.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/text/Texts.h"
 
 namespace Olvex::Game {
@@ -46,7 +45,6 @@ void DailyGoldEntity::Bought() {
     setClaimedDay(0);
     setBoughtDate(UniversalTime::now());
     Pay({});
-    GameSaver::UploadSoon();
 }
 
 int DailyGoldEntity::GetDay() {

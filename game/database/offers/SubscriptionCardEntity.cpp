@@ -3,7 +3,6 @@
 #include "framework/core/UniversalTime.h"
 #include "framework/managers/EntityUpgrade.h"
 #include "game/battle/flow/GameEvents.h"
-#include "game/state/saving/GameSaver.h"
 
 namespace Olvex::Game {
 
@@ -58,10 +57,7 @@ void SubscriptionCardEntity::setBought(bool bought) {
     UpdateParameters();
 }
 
-void SubscriptionCardEntity::Bought(bool) {
-    setEndTime(std::max(endTime(), UniversalTime::now()) + Period);
-    GameSaver::UploadSoon();
-}
+void SubscriptionCardEntity::Bought(bool) { setEndTime(std::max(endTime(), UniversalTime::now()) + Period); }
 
 void SubscriptionCardEntity::UpdateParameters() {
     EntityUpgrade::durationScale = isWorkEnable() ? 1 - static_cast<float>(upgradeSpeed) / 100 : 1;

@@ -210,7 +210,8 @@ void DailyGoldItem::Buy() {
     if (!offer.isAvailable() || offer.isActive() || dialog->isBusy()) return;
     if (!Till::HasRoom(CurrencyType::Gold, DailyGoldEntity::GoldPerDay)) return;
     dialog->ShowDialog([](Framework::DialogResult answer) {
-        if (answer == Framework::DialogResult::Yes && Till::IsOpen()) DailyGoldEntity::instance()->Bought();
+        if (answer != Framework::DialogResult::Yes) return;
+        Till::Sell([] { DailyGoldEntity::instance()->Bought(); });
     });
 }
 

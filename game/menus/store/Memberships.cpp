@@ -148,10 +148,11 @@ void SubscriptionItem::Refresh() {
 }
 
 void SubscriptionItem::Buy() {
-    if (!Till::IsOpen()) return;
-    if (StorePage::SendPackage(CurrencyType::Loyalty, SubscriptionCardEntity::Days)) return;
-    SubscriptionCardEntity::instance()->Bought();
     refreshWatch_.Begin(RefreshInterval);
+    Till::Sell([] {
+        if (StorePage::SendPackage(CurrencyType::Loyalty, SubscriptionCardEntity::Days)) return;
+        SubscriptionCardEntity::instance()->Bought();
+    });
 }
 
 } // namespace Olvex::Game

@@ -56,11 +56,12 @@ void CurrencyPackageItem::Refresh() {
 }
 
 void CurrencyPackageItem::Buy() {
-    if (!Till::IsOpen()) return;
-    const int credits = package_.credits + package_.extra;
-    if (StorePage::SendPackage(package_.currency, credits)) return Analytics::BuyPackage(package_.productId);
-    if (!Till::HasRoom(package_.currency, credits)) return;
-    Grant(package_.productId, package_.currency, credits, GameDatabase::CurrencyChangeType::Purchase);
+    Till::Sell([package = package_] {
+        const int credits = package.credits + package.extra;
+        if (StorePage::SendPackage(package.currency, credits)) return Analytics::BuyPackage(package.productId);
+        if (!Till::HasRoom(package.currency, credits)) return;
+        Grant(package.productId, package.currency, credits, GameDatabase::CurrencyChangeType::Purchase);
+    });
 }
 
 // ---- For gold ----

@@ -82,9 +82,11 @@ void PiggyBankItem::FrameStep() {
 
 void PiggyBankItem::Buy() {
     const auto breakIt = [item = Ref(this)](DialogResult answer) {
-        if (answer != DialogResult::Yes || !Till::IsOpen()) return;
-        bank().Bought(true);
-        if (item) item->Refresh();
+        if (answer != DialogResult::Yes) return;
+        Till::Sell([item] {
+            bank().Bought(true);
+            if (item) item->Refresh();
+        });
     };
     if (GameMainMenu::instance()->askMedium->isBusy() || !Till::HasRoom(CurrencyType::Gold, bank().golds())) return;
     if (bank().IsFull()) return breakIt(DialogResult::Yes);

@@ -10,11 +10,27 @@
 #include "game/menus/shell/Calls.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/net/AccountCalls.h"
+#include "game/state/saving/GameSaver.h"
 #include "game/text/Texts.h"
 
 namespace Olvex::Game::Till {
 
 using Framework::DialogResult;
+using ZubClient::ActivateDevice;
+
+namespace {
+
+Engine::Routine AskAndSell(std::function<void()> give) {
+    Waiting waiting(Texts::ConnectingToServer());
+    co_await ActivateDevice::AskWhoseTurn();
+    waiting.End();
+    if (ActivateDevice::isOwnTurn()) co_return Sell(std::move(give));
+    if (!MainMenu::playerAlreadyConnected) co_return TellConnectionError();
+    Framework::InfoDialog::Show(Texts::Error(), Texts::PlayerAlreadyConnectedMSG(),
+                                Framework::InfoDialog::DialogSize::Medium);
+}
+
+} // namespace
 
 bool Afford(const Price& price) { return Afford(price, price.currency); }
 
@@ -33,16 +49,13 @@ bool HasRoom(CurrencyType currency, int count) {
     return false;
 }
 
-bool IsOpen() {
-    if (ZubClient::ActivateDevice::isOwnTurn()) return true;
-    if (!MainMenu::playerAlreadyConnected) {
-        GameMainMenu::instance()->Start(ZubClient::ActivateDevice::AskWhoseTurn()); // so that his next try can succeed
-        TellConnectionError();
-    } else {
-        Framework::InfoDialog::Show(Texts::Error(), Texts::PlayerAlreadyConnectedMSG(),
-                                    Framework::InfoDialog::DialogSize::Medium);
+void Sell(std::function<void()> give) {
+    if (!ActivateDevice::isOwnTurn()) {
+        GameMainMenu::instance()->Start(AskAndSell(std::move(give)));
+        return;
     }
-    return false;
+    give();
+    GameSaver::UploadSoon();
 }
 
 void Report(const Price& price, std::string_view purpose) {

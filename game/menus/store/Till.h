@@ -20,9 +20,10 @@ bool Afford(const Price& price, CurrencyType offered);
 // got above it would be lost.
 bool HasRoom(CurrencyType currency, int count);
 
-// Returns whether something may be bought for real money now. If another device may be playing the account, tells the
-// player so: the goods would be lost with this device's record.
-bool IsOpen();
+// Gives the player what he buys for real money, and has it uploaded at once. When the device has just woken, another
+// one may be playing the account, and the goods would be lost with this device's record. So the service is asked first,
+// and the player is told if he can't buy. `give` must capture values and Refs only.
+void Sell(std::function<void()> give);
 
 void Report(const Price& price, std::string_view purpose); // tells the analytics what gold was spent on
 

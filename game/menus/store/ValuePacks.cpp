@@ -81,9 +81,11 @@ void CollectionPackItem::RefreshUI() {
 }
 
 void CollectionPackItem::Buy() {
-    if (!isOnOffer() || !Till::IsOpen() || !Till::HasRoom(CurrencyType::Gold, entity()->gold())) return;
-    entity()->OnBought();
-    RefreshUI();
+    Till::Sell([item = Engine::Ref(this)] {
+        if (!item || !item->isOnOffer() || !Till::HasRoom(CurrencyType::Gold, item->entity()->gold())) return;
+        item->entity()->OnBought();
+        item->RefreshUI();
+    });
 }
 
 // ---- The contents ----
