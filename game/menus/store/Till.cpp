@@ -21,13 +21,19 @@ using ZubClient::ActivateDevice;
 namespace {
 
 Engine::Routine AskAndSell(std::function<void()> give) {
-    Waiting waiting(Texts::ConnectingToServer());
-    co_await ActivateDevice::AskWhoseTurn();
-    waiting.End();
-    if (ActivateDevice::isOwnTurn()) co_return Sell(std::move(give));
-    if (!MainMenu::playerAlreadyConnected) co_return TellConnectionError();
-    Framework::InfoDialog::Show(Texts::Error(), Texts::PlayerAlreadyConnectedMSG(),
-                                Framework::InfoDialog::DialogSize::Medium);
+    if (!ActivateDevice::isOwnTurn()) {
+        const Waiting waiting(Texts::ConnectingToServer());
+        co_await ActivateDevice::AskWhoseTurn();
+    }
+    if (ActivateDevice::isOwnTurn()) {
+        give();
+        GameSaver::UploadSoon();
+    } else if (MainMenu::playerAlreadyConnected) {
+        Framework::InfoDialog::Show(Texts::Error(), Texts::PlayerAlreadyConnectedMSG(),
+                                    Framework::InfoDialog::DialogSize::Medium);
+    } else {
+        TellConnectionError();
+    }
 }
 
 } // namespace
@@ -49,14 +55,7 @@ bool HasRoom(CurrencyType currency, int count) {
     return false;
 }
 
-void Sell(std::function<void()> give) {
-    if (!ActivateDevice::isOwnTurn()) {
-        GameMainMenu::instance()->Start(AskAndSell(std::move(give)));
-        return;
-    }
-    give();
-    GameSaver::UploadSoon();
-}
+void Sell(std::function<void()> give) { GameMainMenu::instance()->Start(AskAndSell(std::move(give))); }
 
 void Report(const Price& price, std::string_view purpose) {
     if (price.currency == CurrencyType::Gold && !purpose.empty()) Analytics::SpendGold(purpose, price.count);
