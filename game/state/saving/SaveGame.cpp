@@ -185,6 +185,7 @@ Engine::Routine SaveGame::Upload() {
             ZubClient::SavePlayerData upload(*player, profile().googleId());
             co_await Answered(upload, patience.timeLeft());
             isSaved = upload.success();
+            // After a question little time was left, so a failure says nothing about the line.
             isLineInDoubt_ = !isSaved && !asks;
         }
     } catch (const std::exception& error) {
