@@ -89,6 +89,15 @@ void SendTurret(bool player) {
     }
 }
 
+// The partner's own device gives him the bonus. This one repeats what must be equal on both: of two different healths
+// they would soon use the lower one, so that his healing and his armour would be in vain.
+void FollowPartner(const ScoreStreakInfo& box) {
+    Actor* partner = GameActorManager::coopFriend();
+    if (box.bonus == BonusType::Health) Medikit::AddHealth(partner, box.value);
+    if (box.bonus == BonusType::Kevlar) AddKevlar(partner, box.value);
+    if (box.bonus == BonusType::GrenadeShower) ShowerFor(true, box);
+}
+
 } // namespace
 
 void ScoreBoxManager::Started() {
@@ -133,11 +142,7 @@ void ScoreBoxManager::OnIncomingScoreStreak(bool player) {
 // ---- Opening them ----
 
 void ScoreBoxManager::OnScoreStreak(const ScoreStreakInfo& box) {
-    if (box.isPlayer && box.hitter == ActorType::PlayerFriend) {
-        // The partner's own device gives him the bonus; only grenades must fall on both.
-        if (box.bonus == BonusType::GrenadeShower) ShowerFor(true, box);
-        return;
-    }
+    if (box.isPlayer && box.hitter == ActorType::PlayerFriend) return FollowPartner(box);
     const bool toPlayer = box.hitter == ActorType::Player;
     if (toPlayer && !box.isPlayer) Stats().cratesStolen = Stats().cratesStolen() + 1;
     GiveBonus(box, toPlayer);

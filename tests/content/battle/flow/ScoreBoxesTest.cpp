@@ -416,11 +416,18 @@ TEST_F(ScoreBoxesTest, SlowMotionComesAMomentLaterForFiveSecondsAndBendsTheSound
 TEST_F(ScoreBoxesTest, WhatThePartnerShootsDownIsHisButForGrenadesOnTheEnemy) {
     OpenMission(DailyMissionBattleType::EliminateUnits, true);
     AddUnit(Rifleman, false, {0, 0, 5});
-    for (const BonusType type : {BonusType::Cash, BonusType::Kevlar, BonusType::GrenadeShower}) {
-        ShootDown(Bring(true, {type, 20}), HitSource::Player, GameActorManager::coopFriend());
+    Actor& partner = *GameActorManager::coopFriend();
+    auto& own = *hero->health();
+    auto& his = *partner.health();
+    own.setCurrentHealth(100);
+    his.setCurrentHealth(100);
+    for (const BonusType type : {BonusType::Cash, BonusType::Health, BonusType::Kevlar, BonusType::GrenadeShower}) {
+        ShootDown(Bring(true, {type, 20}), HitSource::Player, &partner);
         EXPECT_EQ(lookout->landed.back().hitter, ActorType::PlayerFriend);
     }
-    EXPECT_TRUE(board().factors().scoreboxCashRewards == 0 && hero->health()->kevlar() == 0);
+    EXPECT_TRUE(board().factors().scoreboxCashRewards == 0 && own.kevlar() == 0 && own.currentHealth() == 100);
+    EXPECT_EQ(his.currentHealth(), 100 + 0.2f * his.initialHealth);
+    EXPECT_EQ(his.kevlar(), 0.2f * his.initialHealth);
     SecondsUntil([] { return !Engine::World::Current().FindAll<GrenadeBullet>().empty(); }, 3);
     EXPECT_TRUE(IsOfPlayerSide(Engine::World::Current().FindAll<GrenadeBullet>().at(0)->source));
 }
