@@ -53,8 +53,8 @@ public:
 
     // ---- Health of actors that both devices have ----
     virtual void ShareHealth(Engine::Object& object) = 0; // keeps the object's health equal on both devices from now on
-    // Only on the guest, for actors that the host has reported dead: 1 if the host's side has killed it; 0 before the
-    // report.
+    // Only on the guest, for actors that the host has reported dead: who has killed it, as one of ClientHealth's
+    // values; 0 before the report.
     virtual uint8_t HitterOf(const Engine::Object& object) const = 0;
 
 protected:

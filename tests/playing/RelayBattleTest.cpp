@@ -135,10 +135,10 @@ protected:
         player.WaitUntil([id] { return ActorManager::GetActor(id); }, "the actor is there");
     }
     // Only for the host.
-    void LandCrate(bool own, BonusType bonus, HitSource hitter) {
+    void LandCrate(bool own, BonusType bonus, HitSource hitter, Actor* by = nullptr) {
         SceneSpawners::instance()->GetScoreBoxSpawner(own)->Spawn({bonus, 1}, 901, 902);
         WaitForActor(902);
-        Strike(ActorOf(902), 1e6f, hitter);
+        Strike(ActorOf(902), 1e6f, hitter, by);
         player.WaitUntil([] { return !ActorManager::GetActor(902); }, "the crate has landed");
     }
     static NPCSpawnedMSG Spawning(uint8_t kind, uint16_t id, bool own = false) {
@@ -362,6 +362,9 @@ TEST_F(RelayBattle, APartnersTurretFightsForThePlayers) {
     player.Wait(2);
     EXPECT_EQ(ActorManager::playerFriendAliveCount(), 2) << "one for each device that may have got it";
     EXPECT_EQ(ann->CountOf(MessageType::WarcardExecuted), 0);
+
+    LandCrate(true, BonusType::Cash, HitSource::Player, GameActorManager::coopFriend());
+    EXPECT_EQ(ann->Last<UnitKilledMSG>().hitter, ClientHealth::ByPartner);
 }
 
 TEST_F(RelayBattle, TheGuestHearsOfTheKillThatEndsAMissionButOfNoneAfterIt) {

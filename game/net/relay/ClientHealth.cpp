@@ -6,6 +6,7 @@
 #include "game/battle/actors/Sides.h"
 #include "game/battle/actors/commanders/PlayerController.h"
 #include "game/battle/flow/BattleManager.h"
+#include "game/battle/flow/crates/ScoreBox.h"
 #include "game/database/army/PlayerEntity.h"
 #include "game/net/relay/ClientManager.h"
 
@@ -141,6 +142,9 @@ void ClientHealth::OnDie(EventManager::Sender) {
     const Actor* actor = SharedActor();
     // Kills after the end of the battle don't count, but this may be the one that has ended it.
     if (!actor || (!isBattleOn_ && !IsCommander(*actor))) return;
+    if (const auto* crate = Find<ScoreBox>()) {
+        return ClientManager::instance()->UnitKilled(actor->controllerId, static_cast<uint8_t>(crate->Getter()));
+    }
     const HitEventArgs* hit = health_->lastHit();
     const bool byHost = hit ? IsOfPlayerSide(hit->source) : actor->actorType() != ActorType::Player;
     ClientManager::instance()->UnitKilled(actor->controllerId, byHost ? ByHost : ByOtherSide);

@@ -60,10 +60,13 @@ bool ScoreBox::isReported() const {
 
 ActorType ScoreBox::Getter() const {
     const GameMode mode = BattleManager::gameMode;
-    if (mode == GameMode::FriendBattle && !BattleManager::isServer() && Relay::current) {
-        // The host decides. His own side is the guest's enemy.
+    if (BattleManager::isMultiplayer() && !BattleManager::isServer() && Relay::current) {
+        // The host decides, or both could get it, or nobody. In a battle his own side is the guest's enemy.
         const auto onHost = static_cast<ActorType>(Relay::current->HitterOf(object()));
-        return onHost == ActorType::Player ? ActorType::Enemy : ActorType::Player;
+        const bool isHosts = onHost == ActorType::Player;
+        if (mode == GameMode::FriendBattle) return isHosts ? ActorType::Enemy : ActorType::Player;
+        if (isHosts) return ActorType::PlayerFriend;
+        return onHost == ActorType::PlayerFriend ? ActorType::Player : ActorType::Enemy;
     }
     const HitEventArgs* hit = health()->lastHit();
     if (hit && !IsOfPlayerSide(hit->source)) return ActorType::Enemy;

@@ -18,6 +18,7 @@ public:
     Engine::Ref<Engine::Object> explosion; // a template: it is seen where the crate lands
 
     bool isPlayer() const;
+    ActorType Getter() const; // whose it is, after it was shot down: Player, PlayerFriend or Enemy
     ScoreBoxDrone* drone() const { return drone_.get(); } // the drone that has brought it, or none
     void setDrone(ScoreBoxDrone* drone);
 
@@ -35,7 +36,6 @@ protected:
 private:
     void setFalling(bool falling);
     bool isReported() const; // always on the host
-    ActorType Getter() const;
 
     Engine::Ref<ScoreBoxDrone> drone_;
     Bonus bonus_; // copied when it falls, since the drone may be gone when it lands

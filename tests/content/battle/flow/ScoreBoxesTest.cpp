@@ -287,6 +287,19 @@ TEST_F(ScoreBoxesTest, AGuestsDroneDoesNotSteerAndTheHostSaysWhoGotItsCrate) {
     EXPECT_EQ(relay->sharedHealths, 2);
 }
 
+TEST_F(ScoreBoxesTest, InAMissionForTwoTheHostSaysWhichPartnerGotTheCrate) {
+    Open([] {
+        BattleManager::SetDailyMission(std::make_shared<DailyMissionData::Mission>());
+        BeGuest(GameMode::CoopDaily);
+    });
+    using enum ActorType;
+    for (const auto& [onHost, here] : {std::pair(Player, PlayerFriend), {PlayerFriend, Player}, {Enemy, Enemy}}) {
+        relay->hitter = static_cast<uint8_t>(onHost);
+        ShootDown(Bring(true), HitSource::Player);
+        EXPECT_EQ(lookout->landed.back().hitter, here);
+    }
+}
+
 // ---- What is in them ----
 
 // Measures what each bonus changes, for both sides.
