@@ -8,6 +8,9 @@
 
 namespace Olvex::Game {
 
+// For those who read that the bytes of a record have changed.
+inline constexpr char OnlyNewFields[] = "only a new field may change these bytes: add its own ones here, too";
+
 template <class T>
 std::string BytesOf(const T& record) {
     return Framework::IO::SaveUtil::SaveToBinaryString(record);

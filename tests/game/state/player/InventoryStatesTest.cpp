@@ -71,7 +71,7 @@ TEST(InventoryStates, HaveFixedBytes) {
         {BytesOf(TaskData()), "01 00 00000000 0000000000000000 00000000"},
         {BytesOf(league), "01 13000000 0000000000000000"},
     };
-    for (const auto& [bytes, expected] : cases) EXPECT_EQ(bytes, Plain(expected));
+    for (const auto& [bytes, expected] : cases) EXPECT_EQ(bytes, Plain(expected)) << OnlyNewFields;
 }
 
 TEST(InventoryStates, KnowTheirChanges) {
@@ -108,6 +108,6 @@ TEST(Statistics, HaveFixedBytes) {
     add({24, 25, 26}, "00000000");
     add({27, 28, 29}, "00");
     expected += "00";
-    EXPECT_EQ(BytesOf(statistics), expected);
+    EXPECT_EQ(BytesOf(statistics), expected) << OnlyNewFields;
     EXPECT_EQ(expected.size() / 2, 1 + 173u);
 }

@@ -48,7 +48,8 @@ TEST(UserData, HasFixedBytes) {
                          Field(18, "00") + Field(19, "00") + Field(20, "00") + Field(21, "08000000 0102000000000009") +
                          Field(23, Int) + Field(24, Int) + Field(25, "01" + deck) + Field(26, Long) + Field(27, "00") +
                          Field(28, "13000000") + Field(29, "0201") + Field(30, "00") + Field(31, Int) +
-                         Field(32, "00") + Field(33, Int) + "00");
+                         Field(32, "00") + Field(33, Int) + "00")
+        << OnlyNewFields;
 
     UserData fromBytes, fromXml;
     LoadBytes(fromBytes, bytes);
