@@ -154,35 +154,37 @@ public:
         using Sight = PlaceHandOnTarget::Sight;
         auto& placer = object().Need<PlaceHandOnTarget>();
         placer.Place();
-        const bool turns = !tap || placer.sight() == Sight::OutOfView;
+        const bool turns = !tap || placer.sight() < Sight::Hidden;
         for (size_t i = 0; i < looks.size(); ++i) looks[i]->setActive(turns && i == size_t(placer.way()));
         if (tap) tap->setActive(placer.sight() == Sight::Seen);
     }
 };
 
-Object& AddLookStroke(Object& hands, const char* name, const Vector2& way) {
+// `width` is how much of the screen the frame takes, from the left edge on.
+Object& AddLookStroke(Object& hands, const char* name, const Vector2& way, float width) {
     Object& animation = AddAnimation(hands, name);
-    const Spot area{{0, 0.45f, Margin, 0}, {0.2f, 0.65f}};
+    const Spot area{{0, width, Margin, 0}, {0.2f, 0.65f}};
     AddPlate(animation, area, Plates::Flat(16), Hue::White.withAlpha(0.2f));
-    AddPlate(animation, area, Plates::Frame(16, 4), Hue::White);
-    Hand::Add(animation, {0.23f - way.x * 0.05f, 0.58f - way.y * 0.09f}, way * 130);
+    AddPlate(animation, area, Plates::Frame(16, 4), Hue::White).object().name = "Frame";
+    Hand::Add(animation, {width / 2 - way.x * 0.05f, 0.58f - way.y * 0.09f}, way * 130);
     return animation;
 }
 
-EnemyGuide& AddEnemyGuide(Object& hands, const char* name, ScreenQualityCamera& quality) {
+EnemyGuide& AddEnemyGuide(Object& hands, const char* name, ScreenQualityCamera& quality, float width) {
     Object& animation = AddAnimation(hands, name);
     auto& placer = animation.Add<PlaceHandOnTarget>();
     placer.targetUI = &AddBox(animation, "On the enemy").Need<CanvasRect>();
     placer.qualityCamera = &quality;
 
     auto& guide = animation.Add<EnemyGuide>();
-    guide.looks = {&AddLookStroke(animation, "Look left", {-1, 0}), &AddLookStroke(animation, "Look right", {1, 0}),
-                   &AddLookStroke(animation, "Look up", {0, 1}), &AddLookStroke(animation, "Look down", {0, -1})};
+    guide.looks = {
+        &AddLookStroke(animation, "Look left", {-1, 0}, width), &AddLookStroke(animation, "Look right", {1, 0}, width),
+        &AddLookStroke(animation, "Look up", {0, 1}, width), &AddLookStroke(animation, "Look down", {0, -1}, width)};
     return guide;
 }
 
 Object& AddPickTap(Object& hands, ScreenQualityCamera& quality) {
-    EnemyGuide& guide = AddEnemyGuide(hands, "Pick a target", quality);
+    EnemyGuide& guide = AddEnemyGuide(hands, "Pick a target", quality, 0.24f); // beside the instructor's panel
     guide.tap = &Hand::Add(guide.object().Need<PlaceHandOnTarget>().targetUI->object(), {0, 0.6f}).object();
     return guide.object();
 }
@@ -193,9 +195,9 @@ void AddHands(Object& canvas, SceneTutorialManager& camp, const HudLayers& layer
     hands.Add<KeepsSides>();
     camp.changeCoverRightAnimation = &AddCoverStroke(hands, "To the right", 1, *camp.coverSelect);
     camp.changeCoverLeftAnimation = &AddCoverStroke(hands, "To the left", -1, *camp.coverSelect);
-    camp.howToLookAnimation = &AddEnemyGuide(hands, "Look around", quality).object();
+    camp.howToLookAnimation = &AddEnemyGuide(hands, "Look around", quality, 0.45f).object();
     camp.pickTargetAnimation = &AddPickTap(hands, quality);
-    camp.aimUpAnimation = &AddStroke(hands, "Rise", {0.74f, 0.3f}, {0, 1});
+    camp.aimUpAnimation = &AddStroke(hands, "Rise", {0.7f, 0.4f}, {0, 1});
     camp.aimDownAnimation = &AddStroke(hands, "Duck", {0.74f, 0.62f}, {0, -1});
     camp.unitSelectAnimation = &AddTap(hands, "Deploy a unit", PartOf(layers.widgets, "Unit 1"), UpperRight);
     camp.getEnergyAnimation = &AddTap(hands, "Get energy", *camp.enrgyIcon, UpperRight);

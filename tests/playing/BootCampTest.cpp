@@ -22,6 +22,7 @@
 #include "game/hud/controls/TargetPicker.h"
 #include "game/state/BootcampState.h"
 #include "tests/player/Fighter.h"
+#include "tests/player/Sight.h"
 #include "tests/player/TestGame.h"
 
 using namespace Engine;
@@ -76,6 +77,23 @@ TEST_P(BootCampTour, TheThirdCanBeLost) {
     EXPECT_FALSE(player.Sees("Pause"));
 }
 
+// The thumb comes down where the hand does, and the eye reads while it follows.
+TEST_P(BootCampTour, TheHandsKeepClearOfButtonsAndWords) {
+    game.OpenBootCamp(Camp1);
+    auto& camp = *World::Current().Find<SceneTutorialManager>();
+    const Rect start = AreaOf(*camp.aimUpAnimation->FindNamed("Down"));
+    for (const Object* button : {camp.weapons.front().get(), camp.fireButton.get()}) {
+        EXPECT_TRUE(IsThin(Shared(start, AreaOf(*button)))) << button->name;
+    }
+    for (const auto& [lesson, position] :
+         {std::pair(camp.howToLookAnimation, SceneTutorialManager::Position::Right),
+          std::pair(camp.pickTargetAnimation, SceneTutorialManager::Position::Center)}) {
+        camp.ShowInfo("", position, false);
+        const Rect frame = AreaOf(*lesson->FindNamed("Frame"));
+        EXPECT_TRUE(IsThin(Shared(frame, AreaOf(*camp.info->FindNamed("Instruction"))))) << lesson->name;
+    }
+}
+
 class BootCampTest : public GameTest {
 protected:
     // Fights until the lesson with this hand is shown.
@@ -126,6 +144,21 @@ bool IsSeen(const Actor& enemy) {
     const Vector3 head = enemy.GetTargetPosition(Framework::HitBone::Head), seen = camera.ToViewport(head);
     return seen.z > 0 && Rect(0, 0, 1, 1).Contains(seen.xy()) &&
            !Physics::CastLine(camera.place().position(), head, Layers::Solid, Triggers::Ignored);
+}
+
+TEST_F(BootCampTest, AnEnemyInPlainViewIsFoundAlsoBesideTheEdge) {
+    game.OpenBootCamp(Camp1);
+    LearnUpTo("Look around");
+    const Actor& enemy = *Ref(ActorManager::GetEnemyFriends<Actor>(true).at(0));
+    const auto across = [&] { return Camera::Main()->ToViewport(enemy.GetTargetPosition(Framework::HitBone::Head)).x; };
+    player.Wait(2); // he has reached his cover
+    for (int drags = 0; drags < 40 && std::abs(across() - 0.93f) > 0.03f; ++drags) {
+        const float way = across() > 0.93f ? 20.0f : -20.0f;
+        player.Drag({300, 450}, {300 + way, 450});
+    }
+    ASSERT_TRUE(IsSeen(enemy)) << across();
+    player.WaitUntil([&] { return !player.Sees("Hands/Look around"); }, "he is found");
+    EXPECT_NEAR(across(), 0.93f, 0.04f);
 }
 
 class HandsInBootCampTest : public testing::WithParamInterface<Fighter::Way>, public BootCampTest {

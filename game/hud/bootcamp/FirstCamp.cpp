@@ -213,12 +213,11 @@ Routine SceneTutorialManager::LookAround() {
     while (!Player().walker().bodyState().isInCover) co_await RealSeconds(0.1);
 
     // Turns the enemy out of view, so that there is somebody to find. He will come in from the side that the cover
-    // leaves open. He may still be running, so the view turns twice.
-    const float aside = Player().walker().animatorManager().coverDir->value() < 0 ? -50.0f : 50.0f;
-    LookBesideEnemy(aside);
+    // leaves open. While he still runs to his own, he would come into view by himself.
+    while (!HasSettled(UnitNames::ShooterLMGSoldier)) co_await RealSeconds(0.1);
+    LookBesideEnemy(Player().walker().animatorManager().coverDir->value() < 0 ? -55.0f : 55.0f);
     title->Show(Texts::TargetOpponent(), 1);
     co_await RealSeconds(1);
-    LookBesideEnemy(aside);
 
     ShowInfo(Texts::Tut_HowToLook(), Position::Right, false);
     howToLookAnimation->setActive(true);

@@ -20,7 +20,9 @@ using Engine::Vector3;
 
 namespace {
 
-constexpr Engine::Rect View{0.05f, 0.1f, 0.83f, 0.8f}; // where a hand can point, in shares of the screen
+// In shares of the screen: where an enemy is seen, and where a tap picks him.
+constexpr Engine::Rect View{0.02f, 0.1f, 0.96f, 0.8f};
+constexpr Engine::Rect InReach{0.05f, 0.1f, 0.83f, 0.8f};
 constexpr float OwnWall = 8; // metres from the camera; what hides an enemy there is beside the player's commander
 
 } // namespace
@@ -75,7 +77,10 @@ void PlaceHandOnTarget::PointAt(const Vector3& point) {
     const auto wall = Engine::Physics::CastLine(eye, point, Layers::Solid, Engine::Triggers::Ignored);
     const bool isBehindOwnWall = wall && wall->distance < OwnWall;
     const bool isInView = View.Contains(tip) && !isBehindOwnWall;
-    sight_ = !isInView ? Sight::OutOfView : wall ? Sight::Hidden : Sight::Seen;
+    sight_ = !isInView                ? Sight::OutOfView
+             : !InReach.Contains(tip) ? Sight::OutOfReach
+             : wall                   ? Sight::Hidden
+                                      : Sight::Seen;
 }
 
 void ChangeCoverTutorial::OpenCovers() {

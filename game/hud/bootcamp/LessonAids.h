@@ -36,7 +36,8 @@ private:
 class PlaceHandOnTarget : public Engine::Component {
 public:
     enum class Way : uint8_t { Left, Right, Up, Down };
-    enum class Sight : uint8_t { OutOfView, Hidden, Seen }; // hidden: in view, but he ducks behind his cover
+    // Out of reach: in view, but so near the edge that no tap picks him. Hidden: in reach, but behind his cover.
+    enum class Sight : uint8_t { OutOfView, OutOfReach, Hidden, Seen };
 
     Engine::Ref<Engine::CanvasRect> targetUI; // the hand; its parent has to fill the screen
     Engine::Ref<Framework::Modules::ScreenQualityCamera> qualityCamera;
