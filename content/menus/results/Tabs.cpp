@@ -120,7 +120,7 @@ ResultsXPBar& AddExperience(Object& tab, const Spot& spot) {
                                                      {.style = TextStyle::Title, .color = Hue::Go, .side = Side::End});
     bar.text->object().name = "XP gained";
     bar.text->image = &fill;
-    bar.text->format = "+{0}";
+    bar.text->format = "+{0:#,0}";
     bar.text->interval = 0.05f;
     bar.text->allwaysPositive = true;
 

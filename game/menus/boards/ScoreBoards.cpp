@@ -16,6 +16,7 @@
 using namespace Engine;
 using Olvex::Framework::RowData;
 using Olvex::Framework::Format::Convert;
+using Olvex::Framework::Format::ConvertCount;
 
 namespace Olvex::Game {
 
@@ -35,13 +36,13 @@ void ScoreBoardPlayerLeagueItem::SetData(std::shared_ptr<UserData> user) {
     SetUser(std::move(user));
     const int count = this->user()->medals();
     position->setText(Convert(this->user()->playerLeagueOrder));
-    medals->setText((count < 0 ? "-" : "") + Convert(std::abs(count)));
+    medals->setText((count < 0 ? "-" : "") + ConvertCount(std::abs(count)));
 }
 
 void ScoreBoardAllTimeItem::SetData(std::shared_ptr<UserData> user) {
     SetUser(std::move(user));
     ShowPlace(this->user()->allTimeOrder, LastAllTimePlace);
-    medals->setText(Convert(this->user()->allTimeMedals()));
+    medals->setText(ConvertCount(this->user()->allTimeMedals()));
     leagueIcon->setShownId(this->user()->currentLeague());
     leagueName->setShownId(this->user()->currentLeague());
 }
@@ -93,12 +94,13 @@ void PlayerLeagueScoreboard::ShowTips(const PlayerLeagueLoader& table) const {
     headerTip->setActive(needsMedals || !isCrowded);
     if (needsMedals) {
         const auto next = static_cast<LeagueId>(static_cast<int>(table.leagueId()) + 1);
-        getMedalTip->getText->setText(NumberText::Format(Texts::GetFormat(), table.requiredMedalsToNextLeague()));
+        getMedalTip->getText->setText(
+            NumberText::Format(Texts::GetFormat(), ConvertCount(table.requiredMedalsToNextLeague())));
         getMedalTip->text->setText(
             NumberText::Format(Texts::ToAdvanceLeagueFormat(), LeagueName::GetName(next, false)));
     } else {
         firstPlaceTip->getText->setText(
-            NumberText::Format(Texts::LeagueFirstPlaceFormat(), table.league()->firstPlaceCashReward()));
+            NumberText::Format(Texts::LeagueFirstPlaceFormat(), ConvertCount(table.league()->firstPlaceCashReward())));
     }
 }
 

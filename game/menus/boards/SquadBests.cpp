@@ -15,6 +15,7 @@
 using namespace Engine;
 using Olvex::Framework::UniversalTime;
 using Olvex::Framework::Format::Convert;
+using Olvex::Framework::Format::ConvertCount;
 
 namespace Olvex::Game {
 
@@ -57,7 +58,7 @@ bool Counts(const Member& member) {
 // ---- SquadBestItem ----
 
 void SquadBestItem::SetData(const std::string& caption, const std::shared_ptr<UserData>& user, int figure) const {
-    Show(caption, user, Convert(figure));
+    Show(caption, user, ConvertCount(figure));
 }
 
 void SquadBestItem::SetData(const std::string& caption, const std::shared_ptr<UserData>& user, float ratio) const {

@@ -23,6 +23,7 @@ using namespace Engine;
 using Olvex::Framework::DynamicScrollView;
 using Olvex::Framework::RowData;
 using Olvex::Framework::Format::Convert;
+using Olvex::Framework::Format::ConvertCount;
 
 namespace Olvex::Game {
 
@@ -51,7 +52,7 @@ void SquadWarSquadHeaderItem::SetData(const SquadPlan& plan) const {
                                 : plan.division < own ? Texts::RelegatingToFormat()
                                                       : Texts::StayingAtFormat();
     message->setText(NumberText::Format(format, TextFormat::GetDivision(static_cast<int>(plan.division))));
-    goldCount->setText(Convert(plan.reward));
+    goldCount->setText(ConvertCount(plan.reward));
 }
 
 void SquadWarSquadItem::SetData(const Squad& squad) {
@@ -60,7 +61,7 @@ void SquadWarSquadItem::SetData(const Squad& squad) {
     icon->setEmblem(squad.data.icon);
     name->setText(squad.data.name);
     members->setText(Convert(squad.data.members));
-    squadPoints->setText(Convert(squad.data.points));
+    squadPoints->setText(ConvertCount(squad.data.points));
     playerBorder->setActive(squadId_ == LeagueManager::squad()->squadId());
 }
 
@@ -68,12 +69,12 @@ void SquadWarSquadItem::Click() { GameMainMenu::instance()->squadInfo->ShowDialo
 
 void SquadWarRewardHeaderItem::SetData(const RewardPlan& plan) const {
     position->setText(Convert(plan.startPosition) + " - " + Convert(plan.endPosition));
-    goldCount->setText(Convert(plan.reward));
+    goldCount->setText(ConvertCount(plan.reward));
 }
 
 void SquadWarRewardUserItem::SetData(const SquadUser& member) {
     SetUser(member.data);
-    squadPoints->setText(Convert(member.points));
+    squadPoints->setText(ConvertCount(member.points));
     position->setText(TextFormat::GetOrder(member.order));
 }
 
@@ -105,8 +106,8 @@ bool SquadWarScoreboard::Fill() {
 void SquadWarScoreboard::ShowOwn(const SquadLeagueLoader::SquadRewardGroup& group) const {
     const auto& player = LeagueManager::squad()->player();
     if (std::ranges::find(group.users, player) == group.users.end()) return;
-    playerSquadPoints->setText(Convert(player->points));
-    playerGoldReward->setText(Convert(player->points > 0 ? group.reward : 0));
+    playerSquadPoints->setText(ConvertCount(player->points));
+    playerGoldReward->setText(ConvertCount(player->points > 0 ? group.reward : 0));
 }
 
 void SquadWarScoreboard::FillRow(Object& row, const RowData& data) {
@@ -141,7 +142,7 @@ void SquadWarButton::UpdateContent() {
     if (!squad) return;
     icon->setEmblem(squad->icon());
     squadName->setText(squad->name());
-    points->setText(Convert(squad->points()));
+    points->setText(ConvertCount(squad->points()));
     const int place = squad->playerSquadOrder();
     order->setText(place > 0 ? TextFormat::GetOrder(place) : "?");
 }

@@ -24,6 +24,7 @@ namespace Olvex::Game {
 
 using namespace Engine;
 using Framework::Format::Convert;
+using Framework::Format::ConvertCount;
 
 namespace {
 
@@ -41,7 +42,7 @@ void InvasionFinishedDialog::Show(const InvasionFinish& result) {
     ShowSender(result);
     reward_ = result.reward();
     placeText->setText(NumberText::Format(Texts::PlaceFormat(), Convert(result.place())));
-    reward->setText(Convert(reward_));
+    reward->setText(ConvertCount(reward_));
     buttonText->setText(reward_ >= 1 ? Texts::Get() : Texts::Continue());
     button->setActive(true);
     backResult = Framework::DialogResult::None;

@@ -21,6 +21,7 @@ namespace Olvex::Game {
 using namespace Engine;
 using Framework::Localization;
 using Framework::Format::Convert;
+using Framework::Format::ConvertCount;
 
 void AchievementStar::SetEnable(bool enable) const {
     auto& image = object().Need<Image>();
@@ -49,7 +50,7 @@ void AchievementItem::Rebuild() const {
                                             "00A7FF", entity_->GetDescName(target)));
     getRewardButton->setActive(entity_->canUpgrade());
     progressSection->setActive(!entity_->canUpgrade());
-    progressText->setText(Convert(count) + " / " + Convert(target));
+    progressText->setText(ConvertCount(count) + " / " + ConvertCount(target));
     progressFill->setFillAmount(static_cast<float>(count) / static_cast<float>(target));
     rewardSection->setActive(isOpen);
     rewardCount->setText(Convert(reward.count));

@@ -95,7 +95,7 @@ void ChangeCurrencyPackageItem::Buy() {
 void LootBoxPackageItem::Enabled() {
     ExchangePackageItem::Enabled();
     count->setText(Format::ConvertPrice(package().destCredits));
-    price->setText(Format::Convert(package().sourceCredits));
+    price->setText(Format::ConvertCount(package().sourceCredits));
 }
 
 void LootBoxPackageItem::Buy() {

@@ -62,8 +62,8 @@ void PiggyBankItem::Refresh() {
     locked->setActive(!IsUnlocked());
     buyButton->setActive(IsUnlocked());
     unlockAt->setText(TextFormat::GetUnlockAtRank(PiggyBankEntity::UnlockAtRank));
-    goldsCount->setText(Format::Convert(preGolds_));
-    fillText->setText(Format::Convert(preGolds_) + " / " + Format::Convert(bank().capcacity()));
+    goldsCount->setText(Format::ConvertCount(preGolds_));
+    fillText->setText(Format::ConvertCount(preGolds_) + " / " + Format::ConvertCount(bank().capcacity()));
     fill->setFillAmount(bank().fillPercent());
     price->setText(Format::ConvertMoney(bank().price()));
     perWin->setText(NumberText::Format(Texts::GoldPerBattle(), Format::Convert(bank().step())));
@@ -90,8 +90,8 @@ void PiggyBankItem::Buy() {
     };
     if (GameMainMenu::instance()->askMedium->isBusy() || !Till::HasRoom(CurrencyType::Gold, bank().golds())) return;
     if (bank().IsFull()) return breakIt(DialogResult::Yes);
-    const std::string question = NumberText::Format(Texts::PiggyNotFilledBuyDesc(), Format::Convert(bank().golds()),
-                                                    Format::Convert(bank().capcacity()));
+    const std::string question = NumberText::Format(
+        Texts::PiggyNotFilledBuyDesc(), Format::ConvertCount(bank().golds()), Format::ConvertCount(bank().capcacity()));
     GameMainMenu::instance()->askMedium->ShowDialog(
         Texts::PiggyBank(), question, icon->sprite(), breakIt,
         {{Texts::Yes(), DialogResult::Yes}, {Texts::No(), DialogResult::No}});

@@ -122,7 +122,7 @@ void ValuePackItemView::Enabled() {
     if (character) character->Show(pack.unlockingCharacter->bust, CaptionOf(*pack.unlockingCharacter));
     if (helmet) helmet->Show(pack.unlockingHelmet->icon, CaptionOf(*pack.unlockingHelmet));
     vip->name->setText(NumberText::Format(Texts::DaysOfVIP(), Format::Convert(pack.rewardVipDays)));
-    golds->name->setText(TextFormat::InReadingOrder(Format::Convert(pack.rewardGold), Texts::Gold()));
+    golds->name->setText(TextFormat::InReadingOrder(Format::ConvertCount(pack.rewardGold), Texts::Gold()));
 }
 
 } // namespace Olvex::Game

@@ -53,7 +53,7 @@ void UnitUpgradeOption::SetBuyData(const Price& cost) {
     SetNone();
     buy->setActive(true);
     priceIcon->setCurrency(cost.currency);
-    price->setText(Format::Convert(cost.count));
+    price->setText(Format::ConvertCount(cost.count));
 }
 
 void UnitUpgradeOption::SetPromoteData(int requiredTier, int unlockRank, int unitTier) {

@@ -13,6 +13,7 @@
 
 using namespace Engine;
 using Olvex::Framework::Format::Convert;
+using Olvex::Framework::Format::ConvertCount;
 using Olvex::Framework::Format::ConvertPrice;
 using Zub::Service::DivisionDesc;
 
@@ -24,7 +25,7 @@ using Squad = SquadLeagueLoader;
 
 template <int (Squad::*figure)() const>
 std::string Counted(const Squad& squad) {
-    return Convert((squad.*figure)());
+    return ConvertCount((squad.*figure)());
 }
 
 std::string WinLossRatio(const Squad& squad) {
@@ -40,7 +41,7 @@ struct Row {
 // Indexed by SquadStatsMode - 1.
 constexpr Row Rows[] = {
     {Texts::BattlesPlayed,
-     [](const Squad& squad) { return Convert(int64_t{squad.battleWins()} + squad.battleLosses()); }},
+     [](const Squad& squad) { return ConvertCount(int64_t{squad.battleWins()} + squad.battleLosses()); }},
     {Texts::BattleWins, Counted<&Squad::battleWins>},
     {Texts::BattleLosses, Counted<&Squad::battleLosses>},
     {Texts::WinLossRatio, WinLossRatio},
@@ -73,7 +74,7 @@ void SquadRankBar::Show(int64_t xp) {
     const int rank = DivisionDesc::GetRank(xp, progress);
     object().Need<Image>().setFillAmount(progress);
     constexpr int FirstRank = 2; // rank 1 is only that of a squad without any experience
-    if (text) text->setText(Convert(xp) + "/" + Convert(DivisionDesc::GetXP(std::max(rank, FirstRank))));
+    if (text) text->setText(ConvertCount(xp) + "/" + ConvertCount(DivisionDesc::GetXP(std::max(rank, FirstRank))));
 }
 
 void SquadRankText::Show(int64_t xp) { object().Need<Label>().setText(Convert(DivisionDesc::GetRank(xp))); }

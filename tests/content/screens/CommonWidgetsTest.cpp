@@ -42,6 +42,7 @@ using namespace Olvex::Content::Widgets;
 using namespace Zub::Service;
 namespace Menus = Olvex::Content::Menus;
 using Olvex::Framework::Fading, Olvex::Framework::Language, Olvex::Framework::Localization;
+using Olvex::Framework::Format::ConvertCount;
 using Rehearsal::Frame, Rehearsal::Frames;
 
 namespace {
@@ -139,7 +140,7 @@ TEST_F(CommonWidgets, ThePlayersWidgetsKeepUpWithHim) {
     Frame();
     ASSERT_EQ(player().xp(), 0);
     EXPECT_EQ(TextOf(rank), "1");
-    EXPECT_EQ(bar.text->text(), "0/" + std::to_string(static_cast<int>(database().MaxXpOfRank(1))));
+    EXPECT_EQ(bar.text->text(), "0/" + ConvertCount(static_cast<int>(database().MaxXpOfRank(1))));
     const std::string weak = TextOf(power);
 
     database().AddCurrency(CurrencyType::Gold, 1'077 - int64_t{gold()}, GameDatabase::CurrencyChangeType::Application);
@@ -153,7 +154,7 @@ TEST_F(CommonWidgets, ThePlayersWidgetsKeepUpWithHim) {
     const auto top = static_cast<int64_t>(database().MaxXpOfRank(GameDatabase::MaxRank));
     player().xp = 3 * top;
     Frame();
-    const std::string width = std::to_string(top - int64_t(database().MaxXpOfRank(GameDatabase::MaxRank - 1)));
+    const std::string width = ConvertCount(top - int64_t(database().MaxXpOfRank(GameDatabase::MaxRank - 1)));
     EXPECT_EQ(bar.text->text(), width + "/" + width);
     EXPECT_EQ(bar.object().Need<Image>().fillAmount(), 1) << "it stays in its frame";
     Localization::setSelectedLanguage(Language::Persian);
@@ -217,11 +218,11 @@ TEST_F(CommonWidgets, RewardsAreThoseOfTheLeagueOrDivisionAndEmptyWithoutOne) {
         score.setShownId(id);
         return TextOf(score) + " " + score.squad->text();
     };
-    using std::to_string;
-    EXPECT_EQ(shown(LeagueId::Gold2), to_string(gold.battleCashReward()) + " " + to_string(gold.squadPointReward()));
+    EXPECT_EQ(shown(LeagueId::Gold2),
+              ConvertCount(gold.battleCashReward()) + " " + ConvertCount(gold.squadPointReward()));
     score.suspend = score.withSign = true;
     EXPECT_EQ(shown(LeagueId::Gold2),
-              "+" + to_string(gold.firstPlaceCashReward()) + " +" + to_string(gold.squadPointReward()));
+              "+" + ConvertCount(gold.firstPlaceCashReward()) + " +" + ConvertCount(gold.squadPointReward()));
     EXPECT_EQ(shown(LeagueId::None), " ");
 
     DivisionIcon& icon = Menus::AddDivision(*canvas, {});
@@ -291,7 +292,7 @@ TEST_F(CommonWidgets, TheSquadsBarIsFullAtTheExperienceThatItNames) {
         int64_t xp;
         const char* text;
         float fill;
-    } cases[] = {{0, "0/10000", 0}, {5'000, "5000/10000", 0.5f}, {15'000, "15000/30000", 0.25f}};
+    } cases[] = {{0, "0/10,000", 0}, {5'000, "5,000/10,000", 0.5f}, {15'000, "15,000/30,000", 0.25f}};
     for (const auto& [xp, text, fill] : cases) {
         JoinSquad(1, xp);
         Frame();
