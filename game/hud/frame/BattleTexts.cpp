@@ -2,21 +2,19 @@
 
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
-#include "engine/text/NumberText.h"
 #include "framework/text/Format.h"
-#include "framework/text/Localization.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
+#include "game/widgets/texts/TextFormat.h"
 
 namespace Olvex::Game {
 
 using Engine::Label;
-namespace Format = Framework::Format;
-namespace NumberText = Engine::NumberText;
+using Framework::Format::Convert;
 
 void OpponentName::Enabled() {
     const UserData& named = GameBoard::opponent() ? *GameBoard::opponent() : *SaveGame::profile().player();
@@ -31,9 +29,8 @@ void WaitForOpponentText::Enabled() {
 void WinStreakText::Enabled() {
     if (!text) text = &object().Need<Label>();
     const UserData& player = *SaveGame::profile().player();
-    const int32_t streak = player.winstreak(), absolute = player.absWinstreak();
-    const char* format = Framework::Localization::isRightToLeft() ? "{1}({2}) :{0}" : "{0}: {1}({2})";
-    text->setText(NumberText::Format(format, Texts::WinStreak(), Format::Convert(streak), Format::Convert(absolute)));
+    const std::string streaks = Convert(player.winstreak()) + "(" + Convert(player.absWinstreak()) + ")";
+    text->setText(TextFormat::WithColon(Texts::WinStreak(), streaks));
 }
 
 } // namespace Olvex::Game

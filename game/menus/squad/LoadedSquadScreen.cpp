@@ -4,7 +4,6 @@
 #include "engine/objects/Object.h"
 #include "engine/text/NumberText.h"
 #include "framework/text/Format.h"
-#include "framework/text/Localization.h"
 #include "framework/ui/pages/InfoDialog.h"
 #include "framework/ui/tabs/TabPanel.h"
 #include "game/app/AppNotificationManager.h"
@@ -46,10 +45,9 @@ bool IsFightingInvader(const SquadLeagueLoader& squad) {
 
 std::string WhyFull(const SquadLeagueLoader& squad) {
     const std::string rank = Convert(DivisionDesc::GetNextRankToIncreaseMembers(squad.members()));
-    const char* format = Framework::Localization::isRightToLeft() ? "{1} :{0}" : "{0}: {1}";
     return Texts::YouCannotInviteMorePlayers() + "\n" +
            TextFormat::ColoredText(Colors::PlayerColor.normal,
-                                   Format(format, Texts::SquadSizeIncreaseAtSquadRankLower(), rank)) +
+                                   TextFormat::WithColon(Texts::SquadSizeIncreaseAtSquadRankLower(), rank)) +
            "\n" + Format(Texts::CurrentSquadRank(), Convert(squad.rank()));
 }
 

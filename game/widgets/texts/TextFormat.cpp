@@ -65,6 +65,12 @@ std::string InReadingOrder(const std::string& first, const std::string& second) 
     return Localization::isRightToLeft() ? second + " " + first : first + " " + second;
 }
 
+std::string WithColon(const std::string& name, const std::string& value) {
+    if (Localization::isRightToLeft()) return value + " :" + name;
+    const bool isFrench = Localization::selectedLanguage() == Framework::Language::French;
+    return name + (isFrench ? "\u00A0: " : ": ") + value;
+}
+
 std::string GetCurrency(CurrencyType currency) {
     return Localization::GetText(std::string(NameOf(currency)) + "_Currency");
 }

@@ -31,6 +31,7 @@ std::string GetWarcardType(WarcardType type); // "" for the player's own card
 std::string GetCurrency(CurrencyType currency);
 std::string_view NameOf(CurrencyType currency); // the name used in text keys and picture names; "" for invalid values
 std::string InReadingOrder(const std::string& first, const std::string& second); // joined with a space
+std::string WithColon(const std::string& name, const std::string& value);        // for example "Win Streak: 5"
 std::string ColoredText(const Engine::Color& textColor, std::string_view text);
 std::string WithSlash(float value); // for statistics: "1.50", in Persian "1/50"
 

@@ -70,8 +70,13 @@ TEST_F(CommonWidgets, WordsStandInTheOrderOfTheLanguage) {
     EXPECT_EQ(ColoredText({2, -1, 0.5f}, "x"), "<color=#FF0080>x</color>");
     EXPECT_EQ(GetWarcardType(WarcardType::Player) + GetCurrency(CurrencyType::Gold), "Gold");
     EXPECT_EQ(LeagueName::GetName(LeagueId::Gold2, false), "Gold\u00A0II");
+    EXPECT_EQ(WithColon("Win Streak", "5"), "Win Streak: 5");
+
+    Localization::setSelectedLanguage(Language::French);
+    EXPECT_EQ(WithColon("Série", "5"), "Série\u00A0: 5");
 
     Localization::setSelectedLanguage(Language::Persian);
+    EXPECT_EQ(WithColon("برد", "5"), "5 :برد");
     EXPECT_EQ(GetLevel(3), "٣ " + Texts::Level());
     EXPECT_EQ(GetHours(3), Texts::Hour() + "\u00A0٣");
     for (const Language language : {Language::Persian, Language::English}) {
