@@ -50,7 +50,7 @@ bool HasRoom(CurrencyType currency, int count) {
     const GameDatabase& database = *GameDatabase::instance();
     if (int64_t{database.GetCurrencyCount(currency)} + count <= database.GetMaxCurrencyLimit(currency)) return true;
     const bool isGold = currency == CurrencyType::Gold;
-    Framework::InfoDialog::Show(isGold ? Texts::Gold() : Texts::Cash_Currency(),
+    Framework::InfoDialog::Show(isGold ? Texts::Golds() : Texts::Cash_Currency(),
                                 Framework::Localization::GetText("PurseFullMSG"));
     return false;
 }
