@@ -356,6 +356,24 @@ TEST_F(ProfilesTest, WhatIsBoughtForASquadMateReachesHim) {
     EXPECT_FALSE(SubscriptionCardEntity::isTimeEnable());
 }
 
+// He may leave the squad while the service is asked whose turn it is to play.
+TEST_F(ProfilesTest, WhatIsBoughtForASquadMateRightAfterWakingIsNotThePlayersOwn) {
+    Open();
+    StorePage::sendG = true;
+    const auto mate = FindSquadMate();
+    Show(mate);
+    player.Tap("User info/Gift");
+    player.Wait(1);
+    game.Delay("ActivateDevice", 4, 2);
+    game.Sleep(120);
+    player.Tap("Gold2/Buy");
+    Service().Run("UPDATE players SET squad = '' WHERE id = ?", {mate->userId()});
+    LeagueManager::squad()->Reload();
+    player.Wait(6);
+    EXPECT_EQ(GiftsFor(mate->userId()), std::vector<std::string>{"1 160"});
+    EXPECT_EQ(Gold(), 500);
+}
+
 TEST_F(ProfilesTest, AfterAGiftTheStoreHasThePlayersOwnOffersAgain) {
     Open();
     StorePage::sendG = true;

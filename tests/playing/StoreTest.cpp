@@ -235,6 +235,19 @@ TEST_F(StoreTest, TheValuePackAndTheSubscriptionAreGrantedOnce) {
     EXPECT_FALSE(player.Sees("Offer"));
 }
 
+TEST_F(StoreTest, AValuePackPaidUnderAnotherDialogIsHandedOverInTheStoreAndUploadedAtOnce) {
+    Open({.rank = 60});
+    menu().ShowLoading("");
+    ValuePackEntity::instance()->OnBought();
+    menu().CloseLoading();
+    player.Wait(40);
+    const int before = game.CountOf("SavePlayerData");
+    player.Tap("Store");
+    player.WaitUntil([] { return gold() > 0; }, "he has the gold");
+    player.Wait(5);
+    EXPECT_EQ(game.CountOf("SavePlayerData"), before + 1);
+}
+
 TEST_F(StoreTest, AShortProlongationOfALongVIPIsCheered) {
     constexpr float Day = 24 * 3600;
     Open({.rank = 10, .gold = 5'000});

@@ -148,11 +148,9 @@ void SubscriptionItem::Refresh() {
 }
 
 void SubscriptionItem::Buy() {
+    if (StorePage::SendPackage(CurrencyType::Loyalty, SubscriptionCardEntity::Days)) return;
     refreshWatch_.Begin(RefreshInterval);
-    Till::Sell([] {
-        if (StorePage::SendPackage(CurrencyType::Loyalty, SubscriptionCardEntity::Days)) return;
-        SubscriptionCardEntity::instance()->Bought();
-    });
+    Till::Sell([] { SubscriptionCardEntity::instance()->Bought(); });
 }
 
 } // namespace Olvex::Game

@@ -56,9 +56,10 @@ void CurrencyPackageItem::Refresh() {
 }
 
 void CurrencyPackageItem::Buy() {
-    Till::Sell([package = package_] {
-        const int credits = package.credits + package.extra;
-        if (StorePage::SendPackage(package.currency, credits)) return Analytics::BuyPackage(package.productId);
+    const int credits = package_.credits + package_.extra;
+    // What he gives to another player can't be lost with this device's record, so it needn't wait.
+    if (StorePage::SendPackage(package_.currency, credits)) return Analytics::BuyPackage(package_.productId);
+    Till::Sell([package = package_, credits] {
         if (!Till::HasRoom(package.currency, credits)) return;
         Grant(package.productId, package.currency, credits, GameDatabase::CurrencyChangeType::Purchase);
     });

@@ -14,6 +14,7 @@
 #include "game/net/relay/ClientManager.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
+#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 
@@ -49,7 +50,10 @@ void StorePage::SetTab(int index) { tabs->setSelectedTab(index); }
 
 void StorePage::Show(bool wasInStack) {
     FadePage::Show(wasInStack);
-    if (!wasInStack && ValuePackEntity::instance()->needApplyBought()) ValuePackEntity::instance()->OnBought();
+    if (!wasInStack && ValuePackEntity::instance()->needApplyBought()) {
+        ValuePackEntity::instance()->OnBought();
+        GameSaver::UploadSoon();
+    }
     ChooseMode();
 }
 
