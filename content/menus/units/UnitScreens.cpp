@@ -140,10 +140,10 @@ UnitPowerLevelInfo& AddLevel(Object& row, StarContainer& stars) {
     return level;
 }
 
-MyUnitStateBar& AddStateBar(Object& row, const char* icon, const Color& color, float titleWidth = 140) {
+MyUnitStateBar& AddStateBar(Object& row, const char* icon, const Color& color) {
     auto& bar = row.Add<MyUnitStateBar>();
     bar.icon = &AddRowIcon(row, icon);
-    bar.title = &AddLabel(row, {Start(Indent, titleWidth), Upper}, "", RowTitle);
+    bar.title = &AddToLine(AddLine(row, {Start(Indent, 160), Upper}, Side::Start, 10), "", RowTitle);
 
     Object& open = *(bar.unlock = &AddBox(row, "Values"));
     bar.value = &AddLabel(open, {End(GainWidth + 4, 88), Upper}, "", RowValue);
@@ -166,9 +166,9 @@ void AddValues(Object& panel, Object& body) {
     state.level = &AddLevel(AddValueRow(box, "Level", 0), stars);
     state.attack = &AddStateBar(AddValueRow(box, "Attack", 1), "Value/Attack", Hue::Chosen);
     state.health = &AddStateBar(AddValueRow(box, "Health", 2), "Value/Health", Hue::Chosen);
-    Object& ability = AddValueRow(box, "Ability", 3);
-    state.ability = &AddStateBar(ability, "Value/Accuracy", Hue::Explosive, 84);
-    AddPopupButton(ability, "Ability info", {Start(Indent + 88, 28), Top(2, 28)}, AddAbilityPopup(body));
+    state.ability = &AddStateBar(AddValueRow(box, "Ability", 3), "Value/Accuracy", Hue::Explosive);
+    Object& besideTitle = AddToLine(*state.ability->title->object().parent(), Icon("Transparent"), 28).object();
+    AddPopupButton(besideTitle, "Ability info", {}, AddAbilityPopup(body));
 }
 
 // ---- Buying and training ----
