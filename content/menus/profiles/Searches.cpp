@@ -16,7 +16,7 @@ namespace {
 
 using Pictures::Icon;
 
-constexpr float ButtonWidth = 130, MedalsWidth = 190;
+constexpr float ButtonWidth = 160, MedalsWidth = 190;
 constexpr float ValuesWidth = ButtonWidth + 2 * (MedalsWidth + Gap); // for the row of a squad
 constexpr Span MedalsSpan = Start(0, MedalsWidth), NeededSpan = Start(MedalsWidth + Gap, MedalsWidth);
 

@@ -24,7 +24,7 @@ namespace {
 constexpr float HeadHeight = 76;
 
 Button& AddHeadButton(Object& line, const char* key, Tone tone) {
-    return AddLineButton(line, key, 150, tone, Key{key});
+    return AddLineButton(line, key, 160, tone, Key{key});
 }
 
 // The page's head: emblem, name and rank of the squad, numbers of members, and the buttons to invite and to leave.
@@ -45,7 +45,7 @@ void AddSquadHead(Object& head, LoadedSquadScreen& screen) {
     screen.onlineCount = &AddCaptioned(head, Start(OnlineStart, WellWidth), "Online", "Sign/Check");
     screen.loading = &AddSpinner(head, {Start(OnlineStart + WellWidth + Gap, 60), Middle(60)});
 
-    Object& buttons = AddLine(head, {End(0, 320), Middle(MediumButton)}, Side::End, Gap);
+    Object& buttons = AddLine(head, {End(0, 320 + Gap), Middle(MediumButton)}, Side::End, Gap);
     Button& invite = AddHeadButton(buttons, "Invite", Tone::Buy);
     invite.clicked.Wire(&screen, &LoadedSquadScreen::Invite);
     screen.inviteButton = &invite.object();
