@@ -74,7 +74,7 @@ std::string ConvertCount(int64_t value) {
 
 std::string ConvertSigned(int32_t value) {
     const auto size = std::abs(static_cast<int64_t>(value)); // the absolute value of the lowest int32_t needs more bits
-    return WithSign(ConvertCount(size), value > 0 ? 1 : value < 0 ? -1 : 0);
+    return WithSign(Convert(size), value > 0 ? 1 : value < 0 ? -1 : 0);
 }
 
 std::string ConvertSigned(float value, std::string_view format) {
@@ -124,7 +124,7 @@ std::string ConvertMoney(int32_t value) {
     return NumberText::Format(FormatUnder("Tomans", "{0}\u00A0Toman"), ConvertPrice(value));
 }
 
-std::string GetExtra(int32_t extra) { return "+" + ConvertCount(extra); }
+std::string GetExtra(int32_t extra) { return "+" + Convert(extra); }
 
 std::string GetOff(int32_t off) { return Convert(off) + "% " + (isPersian() ? Persian::Convert(Discount) : "off"); }
 

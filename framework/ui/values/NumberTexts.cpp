@@ -35,7 +35,9 @@ void PacedText::Write() const {
 // ---- LinearText ----
 
 Label* LinearText::component() const { return Find<Label>(); }
-std::string LinearText::GetText() const { return NumberText::Format(format, Format::ConvertCount(shown_)); }
+std::string LinearText::GetText() const {
+    return NumberText::Format(format, hasSeparators ? Format::ConvertCount(shown_) : Format::Convert(shown_));
+}
 
 void LinearText::Reset(int value) {
     running_ = shown_ = target_ = value;
