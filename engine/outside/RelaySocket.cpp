@@ -197,19 +197,22 @@ private:
     }
 
     // The library repeats a message until it is answered, but each time waits twice as long. So a line that is back
-    // after some seconds would stay silent for as many more.
+    // after some seconds would stay silent for as many more. All messages to a silent end are repeated together, since
+    // there may be too many to look through them in each frame.
     void RepeatSoon() {
+        const uint32_t now = enet_time_get();
         for (const auto& [client, other] : others_) {
-            if (silence(client) < LongestPause) continue;
             ENetPeer& peer = *other.peer;
-            const uint32_t usual = peer.roundTripTime + 4 * peer.roundTripTimeVariance;
-            const uint32_t longest = std::max(static_cast<uint32_t>(1'000 * LongestPause), usual);
             ENetList& unanswered = peer.sentReliableCommands;
+            if (silence(client) < LongestPause || enet_list_empty(&unanswered)) continue;
+            const auto commandAt = [](ENetListIterator place) { return reinterpret_cast<ENetOutgoingCommand*>(place); };
+            const uint32_t usual = peer.roundTripTime + 4 * peer.roundTripTimeVariance;
+            const uint32_t pause = std::max(static_cast<uint32_t>(500 * LongestPause), usual);
+            if (now - commandAt(enet_list_begin(&unanswered))->sentTime < 2 * pause) continue; // the first is the oldest
             for (auto* each = enet_list_begin(&unanswered); each != enet_list_end(&unanswered); each = each->next) {
-                uint32_t& pause = reinterpret_cast<ENetOutgoingCommand*>(each)->roundTripTimeout;
-                pause = std::min(pause, longest);
+                commandAt(each)->roundTripTimeout = std::min(commandAt(each)->roundTripTimeout, pause);
             }
-            peer.nextTimeout = enet_time_get(); // the library looks at once which of them are due
+            peer.nextTimeout = now; // the library looks at once which of them are due
         }
     }
 
