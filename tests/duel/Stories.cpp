@@ -1,6 +1,7 @@
 #include "tests/duel/Stories.h"
 
 #include <csignal>
+#include <sstream>
 
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
@@ -69,12 +70,36 @@ private:
     std::array<int, 2> fallen_{};
 };
 
+// What this device shows of the battle: its clock, a mission's wave and everybody who is alive.
+std::string Survey() {
+    if (!BattleTimer::instance()) return "the battle's scene is gone";
+    std::ostringstream text;
+    text << BattleTimer::instance()->timePassed() << " s have passed";
+    if (const auto* mission = DailyMissionManager::instance()) {
+        text << "; wave " << mission->display().waveNumber << ": " << mission->display().state;
+    }
+    using enum ActorType;
+    for (const ActorType type : {Player, Enemy, PlayerFriend, EnemyFriend, None}) {
+        for (const Engine::Ref<Actor>& actor : ActorManager::Alive(ActorManager::ActorsOf(type))) {
+            const Engine::Vector3 place = actor->place().position();
+            text << "\n  " << actor->controllerId << " " << actor->object().name << ": health "
+                 << actor->health()->currentHealth() << ", at " << place.x << " " << place.y << " " << place.z;
+        }
+    }
+    return text.str();
+}
+
 void Fight(Device& device) {
     device.player.patience = BattlePatience;
     Fighter fighter(device.player);
+    fighter.longestBattle = 600; // the waves of a mission for two take five minutes, and now and then seven
     fighter.WaitForBattle();
     const Witness& witness = Engine::Object::Make().Add<Witness>();
-    fighter.Fight();
+    try {
+        fighter.Fight();
+    } catch (const Testing::Stuck& stuck) {
+        throw Testing::Stuck(stuck.what() + ("\n" + Survey()));
+    }
     device.player.Wait(LastReports);
     device.Compare("the battle", witness.account());
 }
