@@ -264,7 +264,7 @@ TEST_F(FriendsTest, MessagesAboutFriendsAreShownOneByOne) {
 
     player.Tap(Texts::Accept());
     for (const char* text :
-         {"Your friend request to Dara was rejected.", "Ella removed you from their last battles."}) {
+         {"Your friend request to Dara was rejected.", "Ella removed you from their recent battles."}) {
         player.WaitUntil([&] { return player.Sees(text); }, text);
         player.Tap(Texts::Ok());
     }

@@ -24,7 +24,7 @@ namespace Olvex::Game {
 namespace {
 
 std::string Amount(int value, bool withSign) {
-    return withSign ? Format::ConvertSigned(value) : Format::ConvertCount(value);
+    return (withSign && value > 0 ? "+" : "") + Format::ConvertCount(value);
 }
 
 Ref<Sprite> LargeForm(const Icon& icon) {
