@@ -649,8 +649,15 @@ TEST_F(OpponentSearch, EachFailureIsToldOnceAndGivesTheTagBack) {
 TEST_F(OpponentSearch, AFriendWhoLeavesEndsItAndAMissionNeedsNoPage) {
     Open();
     OpponentFinder& finder = *Menu().findOpponent->finder;
-    const std::string friendId = OpponentFinder::GetLocalOpponent()->userId();
-    BattleManager::SetGameMode(GameMode::FriendBattle, 1, 2, false, false);
+    const auto opponent = OpponentFinder::GetLocalOpponent();
+    const std::string friendId = opponent->userId();
+    const Peer& peer = Peer::Join(friendId);
+    player.Wait(5); // until he can be invited
+    using namespace Zub::MPServer;
+    ClientManager::instance()->InviteToBattle(*opponent, false, BattleScene::Port, InviteBattleMode::FriendBattle);
+    player.WaitUntil([&] { return peer.CountOf(MessageType::InviteToBattle) == 1; }, "he is invited");
+    peer.Send(InviteBattleAnswerMSG{peer.Last<InviteToBattleMSG>(), InviteBattleAnswerMSG::InvittationResult::Accepted});
+    player.WaitUntil([] { return ClientManager::instance()->isInBattle(); }, "the relay prepares the battle");
     finder.SetOpponent(friendId);
     Menu().ShowPage(*Menu().findOpponent);
     WaitFor("Start");

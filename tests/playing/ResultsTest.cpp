@@ -251,13 +251,18 @@ TEST_P(RankedBattle, PageSaveAndServiceAgree) {
     EXPECT_EQ(Own().medals(), 20 + medals);
     EXPECT_EQ(AtService("medals"), 20 + medals);
 
-    const int64_t cash = std::stoi(player.Read("TotalEarnings/Earned"));
+    const auto count = [&](const char* name) {
+        std::string text = player.Read(name);
+        std::erase(text, ',');
+        return std::stoi(text);
+    };
+    const int64_t cash = count("TotalEarnings/Earned");
     EXPECT_GE(cash, won ? 250 + 400 : 250);
     EXPECT_EQ(Owned(CurrencyType::Cash), 1'000 + cash);
     EXPECT_EQ(Own().info->cash(), 1'000 + cash);
     EXPECT_EQ(AtService("cash"), 1'000 + cash);
 
-    const int64_t xp = std::stoi(player.Read("XP gained"));
+    const int64_t xp = count("XP gained");
     EXPECT_EQ(xp > 0, won);
     EXPECT_EQ(Own().xp(), xpBefore + xp);
     EXPECT_EQ(AtService("xp"), xpBefore + xp);
