@@ -656,7 +656,8 @@ TEST_F(OpponentSearch, AFriendWhoLeavesEndsItAndAMissionNeedsNoPage) {
     using namespace Zub::MPServer;
     ClientManager::instance()->InviteToBattle(*opponent, false, BattleScene::Port, InviteBattleMode::FriendBattle);
     player.WaitUntil([&] { return peer.CountOf(MessageType::InviteToBattle) == 1; }, "he is invited");
-    peer.Send(InviteBattleAnswerMSG{peer.Last<InviteToBattleMSG>(), InviteBattleAnswerMSG::InvittationResult::Accepted});
+    peer.Send(
+        InviteBattleAnswerMSG{peer.Last<InviteToBattleMSG>(), InviteBattleAnswerMSG::InvittationResult::Accepted});
     player.WaitUntil([] { return ClientManager::instance()->isInBattle(); }, "the relay prepares the battle");
     finder.SetOpponent(friendId);
     Menu().ShowPage(*Menu().findOpponent);
