@@ -96,6 +96,15 @@ protected:
             ->get()
             ->data;
     }
+    // The store, in which the player buys for this squad mate.
+    std::shared_ptr<UserData> OpenStoreForMate() {
+        Open();
+        StorePage::sendG = true;
+        const auto mate = FindSquadMate();
+        Show(mate);
+        player.Tap("User info/Gift");
+        return mate;
+    }
 
     SendCurrencyDialog& OpenTransfer(const std::shared_ptr<UserData>& user, int bought) {
         SaveGame::profile().playerInfo()->transferGold = bought;
@@ -339,11 +348,7 @@ TEST_F(ProfilesTest, NoMoreGoldIsTransferredThanThereIs) {
 }
 
 TEST_F(ProfilesTest, WhatIsBoughtForASquadMateReachesHim) {
-    Open();
-    StorePage::sendG = true;
-    const auto mate = FindSquadMate();
-    Show(mate);
-    player.Tap("User info/Gift");
+    const auto mate = OpenStoreForMate();
     player.Tap("Gold2/Buy");
     EXPECT_EQ(player.Read("Transaction/Amount"), "160");
     player.Tap("Ok");
@@ -358,11 +363,7 @@ TEST_F(ProfilesTest, WhatIsBoughtForASquadMateReachesHim) {
 
 // He may leave the squad while the service is asked whose turn it is to play.
 TEST_F(ProfilesTest, WhatIsBoughtForASquadMateRightAfterWakingIsNotThePlayersOwn) {
-    Open();
-    StorePage::sendG = true;
-    const auto mate = FindSquadMate();
-    Show(mate);
-    player.Tap("User info/Gift");
+    const auto mate = OpenStoreForMate();
     player.Wait(1);
     game.Delay("ActivateDevice", 4, 2);
     game.Sleep(120);
@@ -375,10 +376,7 @@ TEST_F(ProfilesTest, WhatIsBoughtForASquadMateRightAfterWakingIsNotThePlayersOwn
 }
 
 TEST_F(ProfilesTest, AfterAGiftTheStoreHasThePlayersOwnOffersAgain) {
-    Open();
-    StorePage::sendG = true;
-    Show(FindSquadMate());
-    player.Tap("User info/Gift");
+    OpenStoreForMate();
     player.Tap("Store page/Back");
     player.Tap("Yes");
     player.Tap("Store");
@@ -561,9 +559,7 @@ TEST_F(ProfilesTest, FoundPlayersAreInvitedOnceEach) {
 TEST_F(ProfilesTest, ASearchThatFindsNobodySaysSo) {
     Open();
     OpenPlayerSearch(InviteMode::RequestFriendship);
-    const auto reads = [&](const std::string& text) {
-        player.WaitUntil([&] { return player.Sees(text); }, text);
-    };
+    const auto reads = [&](const std::string& text) { player.WaitUntil([&] { return player.Sees(text); }, text); };
     const std::string& hint = Framework::Localization::GetText("FindPlayersHint");
     reads(hint);
     player.Tap("Player search/Wanted");
