@@ -23,7 +23,7 @@ using Engine::TimeSpan;
 
 namespace {
 
-const DateTime Start(2030, 5, 6, 19, 0, 0);
+const DateTime Start(2030, 5, 6, 12, 0, 0); // seasons end at this hour, when he never plays
 
 // The player's habits.
 constexpr double FirstDayMinutes = 75;

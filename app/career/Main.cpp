@@ -7,7 +7,6 @@
 #include "content/Content.h"
 #include "engine/storage/ScratchFolder.h"
 #include "engine/text/NumberText.h"
-#include "servers/Servers.h"
 
 using namespace Olvex;
 using App::PaceFigure;
@@ -25,7 +24,6 @@ std::vector<std::vector<Pace>> PlayCareers(std::span<const Pace> milestones) {
     for (uint64_t seed = 1; seed <= Players; ++seed) {
         const Engine::ScratchFolder folder("olvex-career");
         folder.Use();
-        Servers::Use();
         const App::Career career(static_cast<int>(milestones.back().rank), seed);
         for (size_t i = 0; i < milestones.size(); ++i) {
             reached[i].push_back(career.At(static_cast<int>(milestones[i].rank)));

@@ -10,6 +10,7 @@
 #include "game/database/LogicChecker.h"
 #include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
+#include "servers/Servers.h"
 
 namespace Olvex::App {
 
@@ -27,7 +28,11 @@ constexpr double LongestFrame = 4;
 
 } // namespace
 
-Phone::Phone(const DateTime& time) : clock_(time) { Scenes::Register(SceneName, &Content::BuildLastingObjects); }
+// The service begins its seasons at the hour at which it is first used, so it needs the simulated clock, too.
+Phone::Phone(const DateTime& time) : clock_(time) {
+    Servers::Use();
+    Scenes::Register(SceneName, &Content::BuildLastingObjects);
+}
 
 Phone::~Phone() { World::Current().End(); }
 

@@ -24,7 +24,6 @@
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/saving/SaveGame.h"
-#include "servers/Servers.h"
 #include "tests/Program.h"
 #include "tests/SharedValues.h"
 #include "tests/life/OwnServers.h"
@@ -153,7 +152,6 @@ void SignUp(App::Phone& phone) {
 
 // Leaves him with all that he has earned and bought until then, and with the day's two sittings behind him.
 void SkipTo(int rank, Diary& diary) {
-    Servers::Use();
     App::Career career(rank, diary.seed);
     const Content::Pace& reached = career.At(rank);
     diary.firstRank = diary.rank = rank;

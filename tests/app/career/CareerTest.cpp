@@ -10,7 +10,6 @@
 #include "engine/storage/Files.h"
 #include "framework/io/SaveUtil.h"
 #include "game/net/AccountCalls.h"
-#include "servers/Servers.h"
 #include "tests/content/catalogue/Holdings.h"
 
 using namespace Olvex;
@@ -29,7 +28,6 @@ protected:
             if (entry.kind == Engine::LogKind::Exception && !expectsExceptions) ADD_FAILURE() << entry.message;
         });
         Content::Register();
-        Servers::Use();
     }
     ~CareerTest() override { Engine::Log::Listen(nullptr); }
 
