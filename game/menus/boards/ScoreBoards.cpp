@@ -94,13 +94,12 @@ void PlayerLeagueScoreboard::ShowTips(const PlayerLeagueLoader& table) const {
     headerTip->setActive(needsMedals || !isCrowded);
     if (needsMedals) {
         const auto next = static_cast<LeagueId>(static_cast<int>(table.leagueId()) + 1);
-        getMedalTip->getText->setText(
-            NumberText::Format(Texts::GetFormat(), ConvertCount(table.requiredMedalsToNextLeague())));
+        getMedalTip->getText->setText(NumberText::Format(Texts::GetFormat(), table.requiredMedalsToNextLeague()));
         getMedalTip->text->setText(
             NumberText::Format(Texts::ToAdvanceLeagueFormat(), LeagueName::GetName(next, false)));
     } else {
         firstPlaceTip->getText->setText(
-            NumberText::Format(Texts::LeagueFirstPlaceFormat(), ConvertCount(table.league()->firstPlaceCashReward())));
+            NumberText::Format(Texts::LeagueFirstPlaceFormat(), table.league()->firstPlaceCashReward()));
     }
 }
 

@@ -74,7 +74,7 @@ void SquadRankBar::Show(int64_t xp) {
     const int rank = DivisionDesc::GetRank(xp, progress);
     object().Need<Image>().setFillAmount(progress);
     constexpr int FirstRank = 2; // rank 1 is only that of a squad without any experience
-    if (text) text->setText(ConvertCount(xp) + "/" + ConvertCount(DivisionDesc::GetXP(std::max(rank, FirstRank))));
+    if (text) text->setText(Convert(xp) + "/" + Convert(DivisionDesc::GetXP(std::max(rank, FirstRank))));
 }
 
 void SquadRankText::Show(int64_t xp) { object().Need<Label>().setText(Convert(DivisionDesc::GetRank(xp))); }

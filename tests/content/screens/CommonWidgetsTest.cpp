@@ -297,7 +297,7 @@ TEST_F(CommonWidgets, TheSquadsBarIsFullAtTheExperienceThatItNames) {
         int64_t xp;
         const char* text;
         float fill;
-    } cases[] = {{0, "0/10,000", 0}, {5'000, "5,000/10,000", 0.5f}, {15'000, "15,000/30,000", 0.25f}};
+    } cases[] = {{0, "0/10000", 0}, {5'000, "5000/10000", 0.5f}, {15'000, "15000/30000", 0.25f}};
     for (const auto& [xp, text, fill] : cases) {
         JoinSquad(1, xp);
         Frame();
