@@ -19,6 +19,7 @@
 #include "game/database/goals/assignments/AssignmentEntity.h"
 #include "game/database/goals/assignments/Assignments.h"
 #include "game/database/goals/rewards/RewardGenerator.h"
+#include "game/menus/shell/Calls.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserInfo.h"
@@ -33,7 +34,6 @@
 namespace Olvex::Game {
 
 using namespace Engine;
-using Framework::DialogResult;
 using Framework::InfoDialog;
 using Framework::Localization;
 namespace Format = Framework::Format;
@@ -114,15 +114,9 @@ void AssignmentItem::Claim() {
 }
 
 void AssignmentItem::Skip() {
-    Framework::Dialog& question = *GameMainMenu::instance()->askMedium;
-    if (question.isBusy()) return;
-    question.ShowDialog(Texts::SkipAssignment(), Texts::DoYouWantToSkipAssignment(),
-                        {this, &AssignmentItem::OnSkipAnswered},
-                        {{Texts::Yes(), DialogResult::Yes}, {Texts::No(), DialogResult::No}});
-}
-
-void AssignmentItem::OnSkipAnswered(DialogResult answer) {
-    if (answer == DialogResult::Yes && object().activeInTree()) Start(Replace(false));
+    AskBefore(Texts::SkipAssignment(), Texts::DoYouWantToSkipAssignment(), [item = Ref(this)] {
+        if (item && item->object().activeInTree()) item->Start(item->Replace(false));
+    });
 }
 
 // After a double tap only the first one finds the assignment still in its slot.

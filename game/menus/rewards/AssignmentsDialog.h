@@ -41,7 +41,6 @@ public:
 
 private:
     void ShowWaiting();
-    void OnSkipAnswered(Framework::DialogResult answer);
     Engine::Routine Replace(bool claims);
 
     Engine::Ref<AssignmentEntity> entity_;

@@ -7,13 +7,13 @@
 #include "framework/core/sequences/Fading.h"
 #include "framework/text/Format.h"
 #include "framework/ui/motion/InOutTransform.h"
-#include "framework/ui/pages/Dialog.h"
 #include "framework/ui/pages/MenuPage.h"
 #include "framework/ui/values/Fills.h"
 #include "framework/ui/values/NumberTexts.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/offers/PiggyBankEntity.h"
+#include "game/menus/shell/Calls.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/store/Till.h"
 #include "game/text/Texts.h"
@@ -23,7 +23,6 @@
 namespace Olvex::Game {
 
 using namespace Engine;
-using Framework::DialogResult;
 namespace Format = Framework::Format;
 
 namespace {
@@ -81,20 +80,17 @@ void PiggyBankItem::FrameStep() {
 }
 
 void PiggyBankItem::Buy() {
-    const auto breakIt = [item = Ref(this)](DialogResult answer) {
-        if (answer != DialogResult::Yes) return;
+    const auto breakIt = [item = Ref(this)] {
         Till::Sell([item] {
             bank().Bought(true);
             if (item) item->Refresh();
         });
     };
-    if (GameMainMenu::instance()->askMedium->isBusy() || !Till::HasRoom(CurrencyType::Gold, bank().golds())) return;
-    if (bank().IsFull()) return breakIt(DialogResult::Yes);
+    if (!Till::HasRoom(CurrencyType::Gold, bank().golds())) return;
+    if (bank().IsFull()) return breakIt();
     const std::string question = NumberText::Format(
         Texts::PiggyNotFilledBuyDesc(), Format::ConvertCount(bank().golds()), Format::ConvertCount(bank().capcacity()));
-    GameMainMenu::instance()->askMedium->ShowDialog(
-        Texts::PiggyBank(), question, icon->sprite(), breakIt,
-        {{Texts::Yes(), DialogResult::Yes}, {Texts::No(), DialogResult::No}});
+    AskBefore(Texts::PiggyBank(), question, breakIt, icon->sprite());
 }
 
 // ---- After a battle ----
