@@ -202,11 +202,6 @@ Routine SceneTutorialManager::DodgeGrenade() {
 
 // ---- Fighting ----
 
-void SceneTutorialManager::LookBesideEnemy(float degrees) {
-    const WalkerUnit* enemy = GetEnemy(UnitNames::ShooterLMGSoldier);
-    if (enemy) camera_->LookBeside(enemy->place().position(), degrees);
-}
-
 Routine SceneTutorialManager::LookAround() {
     SpawnEnemy(UnitNames::ShooterLMGSoldier);
     co_await RealSeconds(2);
@@ -215,7 +210,8 @@ Routine SceneTutorialManager::LookAround() {
     // Turns the enemy out of view, so that there is somebody to find. He will come in from the side that the cover
     // leaves open. While he still runs to his own, he would come into view by himself.
     while (!HasSettled(UnitNames::ShooterLMGSoldier)) co_await RealSeconds(0.1);
-    LookBesideEnemy(Player().walker().animatorManager().coverDir->value() < 0 ? -55.0f : 55.0f);
+    camera_->LookBeside(GetEnemy(UnitNames::ShooterLMGSoldier)->place().position(),
+                        Player().walker().animatorManager().coverDir->value() < 0 ? -55 : 55);
     title->Show(Texts::TargetOpponent(), 1);
     co_await RealSeconds(1);
 

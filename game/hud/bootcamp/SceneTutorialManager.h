@@ -106,7 +106,6 @@ private:
     void TakeControlsAway();
     void AllowCoverChange(bool allow);
     void SpawnEnemy(UnitNames id);
-    void LookBesideEnemy(float degrees);
     void BeginTask(std::string_view task, std::string_view text, Position position, const Part& hand);
     void EndTask(const Part& hand);
 

@@ -34,9 +34,8 @@ using Section = PlayerLeagueLoader::Section;
 
 void ScoreBoardPlayerLeagueItem::SetData(std::shared_ptr<UserData> user) {
     SetUser(std::move(user));
-    const int count = this->user()->medals();
     position->setText(Convert(this->user()->playerLeagueOrder));
-    medals->setText((count < 0 ? "-" : "") + ConvertCount(std::abs(count)));
+    medals->setText(ConvertCount(this->user()->medals()));
 }
 
 void ScoreBoardAllTimeItem::SetData(std::shared_ptr<UserData> user) {

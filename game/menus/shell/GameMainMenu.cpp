@@ -7,7 +7,6 @@
 #include "engine/text/NumberText.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/presentation/audio/SoundManager.h"
-#include "framework/text/Format.h"
 #include "framework/ui/pages/Dialog.h"
 #include "framework/ui/pages/InfoDialog.h"
 #include "framework/ui/pages/MenuPage.h"
@@ -28,7 +27,6 @@
 #include "game/menus/missions/RewardDialog.h"
 #include "game/menus/results/ResultScreenPage.h"
 #include "game/menus/search/FindOpponentPage.h"
-#include "game/menus/shell/Calls.h"
 #include "game/menus/shell/Errands.h"
 #include "game/menus/soldier/LootBoxPage.h"
 #include "game/menus/squad/SquadPage.h"
@@ -86,11 +84,6 @@ void TellEarnings() {
     if (gold > 0) told.Add(RewardType::Gold, static_cast<float>(gold));
 }
 
-void BeInReach() {
-    ClientManager& relay = *ClientManager::instance();
-    if (!relay.isConnected() && !relay.isBanned()) relay.Connect();
-}
-
 } // namespace
 
 // ---- Opening ----
@@ -123,7 +116,7 @@ void GameMainMenu::LookAgain() {
 // While the device slept, or behind a film, the relay may have given it up. Then no friend could invite him any more.
 void GameMainMenu::StayInReach() {
     reach_.Begin(ReachInterval, true);
-    if (!playerAlreadyConnected && !isQuitting_) BeInReach();
+    if (!playerAlreadyConnected && !isQuitting_) ClientManager::instance()->Connect();
 }
 
 void GameMainMenu::FrameStep() {
@@ -135,7 +128,7 @@ void GameMainMenu::FrameStep() {
 
 void GameMainMenu::Started() {
     reach_.Begin(ReachInterval, true);
-    BeInReach();
+    ClientManager::instance()->Connect();
     Framework::MainMenu::Started();
     if (HasLeftBootcamp()) Assignments::instance()->ActivateAssignments();
     topBar->object().setActive(startUpPage != StartUpPage::Results);

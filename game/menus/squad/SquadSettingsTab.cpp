@@ -33,8 +33,8 @@ using Squad = SquadLeagueLoader;
 
 // An unloaded squad may be one that the player has left, and what is just being loaded again may have changed.
 bool IsLeader() {
-    const Squad* squad = LoadedSquad();
-    return squad && squad->loadSuccess() && squad->leaderUserId() == SaveGame::profile().userId();
+    const Squad* squad = LeagueManager::squad();
+    return squad && squad->isLoaded() && squad->leaderUserId() == SaveGame::profile().userId();
 }
 
 struct Right {

@@ -5,8 +5,6 @@
 #include "engine/text/NumberText.h"
 #include "framework/ui/pages/InfoDialog.h"
 #include "framework/ui/tabs/TabPanel.h"
-#include "game/database/leagues/LeagueManager.h"
-#include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/database/offers/ValuePackEntity.h"
 #include "game/menus/shell/Errands.h"
 #include "game/menus/shell/GameMainMenu.h"
@@ -17,6 +15,7 @@
 #include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
+#include "game/widgets/leagues/Loaded.h"
 
 namespace Olvex::Game {
 
@@ -29,8 +28,8 @@ namespace {
 constexpr int LastDays = 3; // with at most this many days left of his subscription, the mate can be given another one
 
 std::shared_ptr<UserData> FindMember(const std::string& userId) {
-    SquadLeagueLoader* squad = LeagueManager::squad();
-    return !userId.empty() && squad && squad->hasTable() ? squad->GetUser(userId) : nullptr;
+    const SquadLeagueLoader* squad = LoadedSquad();
+    return squad && !userId.empty() ? squad->GetUser(userId) : nullptr;
 }
 
 } // namespace

@@ -60,10 +60,6 @@ GameMainMenu& Menu() { return *GameMainMenu::instance(); }
 UserInfo& Info() { return *SaveGame::profile().playerInfo(); }
 ServerRewards& Rewards() { return *Info().rewards(); }
 
-Routine WaitForDialogs() {
-    while (Menu().topDialog()) co_await Seconds(PollInterval);
-}
-
 Routine HoldTouches(float seconds) {
     Menu().disableScreen->setActive(true);
     co_await Seconds(seconds);
@@ -148,7 +144,7 @@ Routine StartUpDialogs::ShowChain() {
     }
     co_await Menu().WaitForStartPage();
     SuggestBlackMarket();
-    co_await WaitForDialogs();
+    while (Menu().topDialog()) co_await Seconds(PollInterval);
     Menu().messages->ShowForceIfExist();
 
     isShowingDialogs_ = false;
