@@ -6,7 +6,6 @@
 
 #include "engine/base/Errors.h"
 #include "engine/text/NumberText.h"
-#include "engine/text/Text.h"
 #include "engine/time/DeviceClock.h"
 #include "engine/time/Random.h"
 

@@ -2,7 +2,6 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
-#include "engine/storage/Preferences.h"
 #include "framework/core/UniversalTime.h"
 #include "framework/io/BinaryLoadStream.h"
 #include "framework/io/SaveUtil.h"

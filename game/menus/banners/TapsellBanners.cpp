@@ -2,7 +2,6 @@
 
 #include "ads/networks/NetworkSettings.h"
 #include "ads/networks/TapsellPlusInterstitialService.h"
-#include "engine/objects/Object.h"
 #include "engine/picture/materials/Sprite.h"
 #include "engine/picture/materials/Texture.h"
 #include "engine/storage/Assets.h"

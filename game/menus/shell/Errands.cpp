@@ -42,8 +42,7 @@ std::vector<MessageManager::Entry> Unread(std::string Kind::*field, const std::s
 }
 
 // Stores whether the player is in a squad now, or has asked to join one.
-template <class Answer>
-void Store(const Answer& answer) {
+void Store(const auto& answer) {
     Profile& profile = SaveGame::profile();
     if (answer.state == JoinSquadState::Joined) {
         profile.player()->squadId = answer.squadId;

@@ -1,6 +1,5 @@
 #include "game/menus/soldier/MySoldiersPage.h"
 
-#include "engine/objects/Object.h"
 #include "framework/ui/tabs/TabPanel.h"
 #include "game/battle/actors/looks/SoldierSlotLoader.h"
 #include "game/database/army/Soldiers.h"

@@ -13,7 +13,6 @@
 #include "game/database/goals/rewards/RewardGenerator.h"
 #include "game/database/offers/VIPData.h"
 #include "game/menus/shell/GameMainMenu.h"
-#include "game/state/saving/PrefsData.h"
 #include "game/text/Texts.h"
 #include "game/widgets/icons/IconHost.h"
 #include "game/widgets/texts/TextFormat.h"

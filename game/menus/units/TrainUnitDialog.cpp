@@ -7,7 +7,6 @@
 #include "framework/core/sequences/Fading.h"
 #include "framework/managers/EntityUpgrade.h"
 #include "framework/text/Format.h"
-#include "game/app/Analytics.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/army/UnitAbilityEntity.h"
 #include "game/database/army/Units.h"

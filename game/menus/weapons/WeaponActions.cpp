@@ -6,7 +6,6 @@
 #include "framework/text/Format.h"
 #include "framework/ui/motion/InOutTransform.h"
 #include "game/app/Analytics.h"
-#include "game/database/GameDatabase.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/shell/MenuObjectPreview.h"
 #include "game/menus/store/Till.h"
