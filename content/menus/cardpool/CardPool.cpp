@@ -20,8 +20,6 @@ namespace Olvex::Content::Menus {
 
 namespace {
 
-using Pictures::Icon;
-
 constexpr int CardsOfAMember = 8;
 
 constexpr float HeightOfCard(float width) { return width * 4 / 3; }

@@ -57,7 +57,6 @@ using Framework::Dialog;
 using Framework::DialogResult;
 using Framework::InfoDialog;
 using Framework::MenuPage;
-using Zub::Service::JoinSquadState;
 
 namespace {
 

@@ -20,7 +20,6 @@
 namespace Olvex::Game {
 
 using namespace Engine;
-using Framework::DialogResult;
 using Framework::UniversalTime;
 namespace Format = Framework::Format;
 

@@ -11,7 +11,6 @@
 using namespace Engine;
 using namespace Olvex::Content::Widgets;
 using namespace Olvex::Framework;
-using Olvex::Content::Pictures::Icon;
 
 namespace Olvex::Content {
 
