@@ -358,13 +358,15 @@ TEST_F(RelayBattle, APartnersTurretFightsForThePlayers) {
     AnnSays(ClientExecuteWarcardMSG{KevlarCard}); // must be refused, because there are no warcards in missions
     player.Wait(1);
     EXPECT_EQ(ActorManager::playerFriendAliveCount(), 0);
-    LandCrate(true, BonusType::Turret, HitSource::PlayerFriend);
-    player.Wait(2);
-    EXPECT_EQ(ActorManager::playerFriendAliveCount(), 2) << "one for each device that may have got it";
     EXPECT_EQ(ann->CountOf(MessageType::WarcardExecuted), 0);
 
-    LandCrate(true, BonusType::Cash, HitSource::Player, GameActorManager::coopFriend());
+    LandCrate(true, BonusType::Turret, HitSource::PlayerFriend);
+    player.Wait(2);
+    EXPECT_EQ(ActorManager::playerFriendAliveCount(), 1) << "only the host has got it";
+    LandCrate(true, BonusType::Turret, HitSource::Player, GameActorManager::coopFriend());
     EXPECT_EQ(ann->Last<UnitKilledMSG>().hitter, ClientHealth::ByPartner);
+    player.Wait(2);
+    EXPECT_EQ(ActorManager::playerFriendAliveCount(), 2);
 }
 
 TEST_F(RelayBattle, TheGuestHearsOfTheKillThatEndsAMissionButOfNoneAfterIt) {

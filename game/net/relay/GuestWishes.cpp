@@ -106,9 +106,9 @@ bool GuestWishes::IsInArmy(const UnitEntity& unit) const {
     return covert <= 1;
 }
 
-// In missions for two, each device decides for itself who has got a crate.
 void GuestWishes::NoteCrate(const ScoreStreakInfo& box) {
-    if (box.bonus == BonusType::Turret && IsFriendBattle() == (box.hitter == ActorType::Enemy)) ++turrets_;
+    const ActorType guest = IsFriendBattle() ? ActorType::Enemy : ActorType::PlayerFriend;
+    if (box.bonus == BonusType::Turret && box.hitter == guest) ++turrets_;
 }
 
 // ---- Cards and crates ----
