@@ -76,17 +76,13 @@ void BlackMarket::Created() {
     Entity::Created();
 }
 
-void BlackMarket::Started() { Start(Open()); }
+void BlackMarket::Started() { Start(RestockIfDue()); }
 
-Engine::Routine BlackMarket::Open() {
+Engine::Routine BlackMarket::RestockIfDue() {
     while (!SaveGame::myInstance() || !SaveGame::myInstance()->isDatabaseLoaded()) co_await Engine::Seconds(1);
-    RestockIfDue();
-}
-
-void BlackMarket::RestockIfDue() {
     if (SaveGame::profile().blackMarketStartTime() == 0) StartIn(interval);
     const std::optional<double> hours = HoursSinceStart();
-    if (!hours) return;
+    if (!hours) co_return;
     const double hoursToGo = Random::Range(interval - interval / 4, interval) - *hours;
     if (hoursToGo > 2 * interval) { // the clock has been set back
         StartIn(interval);

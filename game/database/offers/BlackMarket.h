@@ -41,8 +41,7 @@ public:
     void Started() override;
 
 private:
-    Engine::Routine Open();
-    void RestockIfDue();
+    Engine::Routine RestockIfDue();
     std::optional<double> HoursSinceStart() const;
 };
 
