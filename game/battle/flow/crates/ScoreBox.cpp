@@ -60,7 +60,7 @@ bool ScoreBox::isReported() const {
 
 ActorType ScoreBox::Getter() const {
     const GameMode mode = BattleManager::gameMode;
-    if (BattleManager::isMultiplayer() && !BattleManager::isServer() && Relay::current) {
+    if (!BattleManager::isServer() && Relay::current) {
         // The host decides, or both could get it, or nobody. In a battle his own side is the guest's enemy.
         const auto onHost = static_cast<ActorType>(Relay::current->HitterOf(object()));
         const bool isHosts = onHost == ActorType::Player;

@@ -142,7 +142,7 @@ void ScoreBoxManager::OnIncomingScoreStreak(bool player) {
 // ---- Opening them ----
 
 void ScoreBoxManager::OnScoreStreak(const ScoreStreakInfo& box) {
-    if (box.isPlayer && box.hitter == ActorType::PlayerFriend) return FollowPartner(box);
+    if (box.hitter == ActorType::PlayerFriend) return FollowPartner(box);
     const bool toPlayer = box.hitter == ActorType::Player;
     if (toPlayer && !box.isPlayer) Stats().cratesStolen = Stats().cratesStolen() + 1;
     GiveBonus(box, toPlayer);
@@ -151,10 +151,9 @@ void ScoreBoxManager::OnScoreStreak(const ScoreStreakInfo& box) {
 // A mission has no opposing commander, so a bonus that an enemy's stray shot wins for him is lost.
 void ScoreBoxManager::GiveBonus(const ScoreStreakInfo& box, bool toPlayer) {
     Actor* receiver = GameActorManager::CommanderOf(toPlayer);
-    const bool isPaid = box.hitter != ActorType::Enemy;
     switch (box.bonus) {
         case BonusType::BoobyTrap:
-            if (box.hitter == (box.isPlayer ? ActorType::Enemy : ActorType::Player)) SpringTrap(toPlayer);
+            if (toPlayer != box.isPlayer) SpringTrap(toPlayer);
             break;
         case BonusType::Ammo:
             AmmoBox::AddAmmo(receiver, box.value);
@@ -166,10 +165,10 @@ void ScoreBoxManager::GiveBonus(const ScoreStreakInfo& box, bool toPlayer) {
             AddKevlar(receiver, box.value);
             break;
         case BonusType::Gold:
-            if (isPaid) GameBoard::instance()->AddGoldScore(box.value);
+            if (toPlayer) GameBoard::instance()->AddGoldScore(box.value);
             break;
         case BonusType::Cash:
-            if (isPaid) GameBoard::instance()->AddCashcore(box.value);
+            if (toPlayer) GameBoard::instance()->AddCashcore(box.value);
             break;
         case BonusType::BronzeCard:
             if (toPlayer) WinCard(WarcardType::Bronze);
