@@ -428,7 +428,7 @@ TEST_F(Invasions, NobodyPaysForAnInvasionThatIsOver) {
     EXPECT_EQ(game.CountOf("LoadDivision"), loads + 1);
 }
 
-// The service ends the invasion some seconds after its time, or the squad is just being loaded then.
+// The service ends the invasion some minutes after its time, or the squad is just being loaded then.
 TEST_F(Invasions, TheInvaderLeavesAlsoIfTheServiceIsLate) {
     Open();
     OpenTab();
@@ -441,10 +441,7 @@ TEST_F(Invasions, TheInvaderLeavesAlsoIfTheServiceIsLate) {
         player.WaitUntil([&] { return player.CanTap("Attack"); }, "the invader is there");
         player.Wait(13);
         LeagueManager::squad()->Reload();
-        player.Wait(6);
-        EXPECT_TRUE(player.Sees("Attack"));
-        invasion().isFinished = true;
-        player.Wait(15);
+        player.Wait(9);
         EXPECT_FALSE(player.Sees("Attack")) << delay;
     }
 }

@@ -49,6 +49,7 @@ int Tags() { return InvasionDogtags::instance()->count(); }
 
 DateTime StartOf(const InvasionData& invasion) { return DateTime::FromBinary(invasion.startTime); }
 DateTime EndOf(const InvasionData& invasion) { return StartOf(invasion) + TimeSpan::FromHours(invasion.duration); }
+bool IsOver(const InvasionData& invasion) { return invasion.isFinished || UniversalTime::now() >= EndOf(invasion); }
 float SecondsUntil(const DateTime& time) {
     return static_cast<float>(std::max((time - UniversalTime::now()).totalSeconds(), 0.0));
 }
@@ -74,14 +75,15 @@ void SquadInvasion::Enabled() {
     if (!Squad().isLoaded() || Squad().isExpired()) LeagueManager::squad()->Reload();
 }
 
-// The service may end an invasion only some time after the countdown.
+// The invader leaves at the end of the countdown, but the service may wait for the last fights with the result.
 void SquadInvasion::FrameStep() {
     loading->setActive(Squad().isBusy() || isChecking_);
-    if (active->active()) ShowOwnState();
+    const bool leaves = IsOver(invasion()) && timeLeft->elapsedTime() == 0;
+    if (active->active()) leaves ? UpdateContent() : ShowOwnState();
     if (Squad().isBusy()) return;
     const bool hasBegun = preElapsedTime_ > 0 && nextInvasionTimer->elapsedTime() == 0;
-    const bool isOver = active->active() && UniversalTime::now() >= EndOf(invasion());
-    if (!hasBegun && !(isOver && Squad().hasRested())) return;
+    const bool isResultDue = !invasion().invasionId.empty() && !invasion().isFinished && IsOver(invasion());
+    if (!hasBegun && !(isResultDue && Squad().hasRested())) return;
     preElapsedTime_ = 0;
     LeagueManager::squad()->Reload();
 }
@@ -117,7 +119,7 @@ void SquadInvasion::ShowNoInvasion() {
 
 void SquadInvasion::ShowInvasion() {
     const bool hasStarted = UniversalTime::now() >= StartOf(invasion());
-    const bool isActive = hasStarted && !invasion().isFinished;
+    const bool isActive = hasStarted && !IsOver(invasion());
     inactive->setActive(!isActive);
     active->setActive(isActive);
 
@@ -167,7 +169,7 @@ void SquadInvasion::ShowOwnState() {
 }
 
 bool SquadInvasion::canAttack() const {
-    return !isAttacking_ && Tags() > 0 && !IsHostage() && UniversalTime::now() < EndOf(invasion());
+    return !isAttacking_ && Tags() > 0 && !IsHostage() && !IsOver(invasion());
 }
 
 void SquadInvasion::UpdateTopDamagers() {
