@@ -4,7 +4,6 @@
 #include "engine/objects/Scene.h"
 #include "framework/core/pool/CacheManager.h"
 #include "game/battle/actors/ActorManager.h"
-#include "game/battle/actors/Sides.h"
 #include "game/battle/actors/commanders/PlayerController.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
 #include "game/battle/actors/walking/WalkerLocomotion.h"

@@ -2,7 +2,6 @@
 
 #include "engine/objects/Object.h"
 #include "engine/time/Random.h"
-#include "game/battle/actors/covers/CoverHost.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
 #include "game/battle/actors/walking/WalkerLocomotion.h"
 #include "game/battle/ai/Foes.h"
