@@ -26,9 +26,9 @@ namespace {
 using Pictures::Icon;
 
 constexpr float TrackHeight = 18;
-constexpr Span MapSpan{0, 0.25f, 8, 0};
-constexpr Span WordsSpan{0.25f, 0.8f, PanelPadding, -8};
-constexpr Span SignSpan{0.8f, 1, 0, -PanelPadding};
+constexpr Span MapSpan{0, 0.23f, 8, 0};
+constexpr Span WordsSpan{0.23f, 0.78f, PanelPadding, -8};
+constexpr Span SignSpan{0.78f, 1, 0, -PanelPadding};
 constexpr Span AboveTrack = Between(8, TrackHeight + 10);
 
 // Shows the mission's map and goal. It also has the functions that the clips call to change the row's look.
