@@ -78,12 +78,10 @@ void SquadInvasion::Enabled() {
 // The invader leaves at the end of the countdown, but the service may wait for the last fights with the result.
 void SquadInvasion::FrameStep() {
     loading->setActive(Squad().isBusy() || isChecking_);
-    const bool leaves = IsOver(invasion()) && timeLeft->elapsedTime() == 0;
-    if (active->active()) leaves ? UpdateContent() : ShowOwnState();
+    if (active->active()) timeLeft->elapsedTime() == 0 && IsOver(invasion()) ? UpdateContent() : ShowOwnState();
     if (Squad().isBusy()) return;
     const bool hasBegun = preElapsedTime_ > 0 && nextInvasionTimer->elapsedTime() == 0;
-    const bool isResultDue = !invasion().invasionId.empty() && !invasion().isFinished && IsOver(invasion());
-    if (!hasBegun && !(isResultDue && Squad().hasRested())) return;
+    if (!hasBegun && !(isResultDue_ && Squad().hasRested())) return;
     preElapsedTime_ = 0;
     LeagueManager::squad()->Reload();
 }
@@ -111,6 +109,7 @@ void SquadInvasion::UpdateContent() {
 void SquadInvasion::ShowNoInvasion() {
     for (const auto& part : {beFirstDamager, topDamagersTitle, topDamagers, active}) part->setActive(false);
     inactive->setActive(true);
+    isResultDue_ = false;
     nextInvasionTimer->setElapsedTime(0);
     if (PrefsData::lastInvasionId().empty()) return;
     RememberInvasion("");
@@ -120,6 +119,7 @@ void SquadInvasion::ShowNoInvasion() {
 void SquadInvasion::ShowInvasion() {
     const bool hasStarted = UniversalTime::now() >= StartOf(invasion());
     const bool isActive = hasStarted && !IsOver(invasion());
+    isResultDue_ = hasStarted && !isActive && !invasion().isFinished;
     inactive->setActive(!isActive);
     active->setActive(isActive);
 
@@ -168,9 +168,7 @@ void SquadInvasion::ShowOwnState() {
     jail->setActive(IsHostage());
 }
 
-bool SquadInvasion::canAttack() const {
-    return !isAttacking_ && Tags() > 0 && !IsHostage() && !IsOver(invasion());
-}
+bool SquadInvasion::canAttack() const { return !isAttacking_ && Tags() > 0 && !IsHostage() && !IsOver(invasion()); }
 
 void SquadInvasion::UpdateTopDamagers() {
     for (Object* old : topDamagers->children()) old->Destroy();

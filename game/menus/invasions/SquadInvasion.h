@@ -78,6 +78,7 @@ private:
     Engine::Routine Attack();
 
     float preElapsedTime_ = 0; // the value of nextInvasionTimer at the last refresh
+    bool isResultDue_ = false; // the time is over, but the service hasn't ended the invasion yet
     bool isChecking_ = false;  // while the result is being looked for
     bool isAttacking_ = false;
 };
