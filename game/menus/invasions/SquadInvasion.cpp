@@ -81,7 +81,7 @@ void SquadInvasion::FrameStep() {
     if (active->active()) timeLeft->elapsedTime() == 0 && IsOver(invasion()) ? UpdateContent() : ShowOwnState();
     if (Squad().isBusy()) return;
     const bool hasBegun = preElapsedTime_ > 0 && nextInvasionTimer->elapsedTime() == 0;
-    if (!hasBegun && !(isResultDue_ && Squad().hasRested())) return;
+    if (!hasBegun && !(isResultDue_ && Squad().isExpired() && Squad().hasRested())) return;
     preElapsedTime_ = 0;
     LeagueManager::squad()->Reload();
 }
