@@ -78,7 +78,10 @@ void SquadInvasion::Enabled() {
 // The invader leaves at the end of the countdown, but the service may wait for the last fights with the result.
 void SquadInvasion::FrameStep() {
     loading->setActive(Squad().isBusy() || isChecking_);
-    if (active->active()) timeLeft->elapsedTime() == 0 && IsOver(invasion()) ? UpdateContent() : ShowOwnState();
+    if (active->active()) {
+        ShowOwnState();
+        if (timeLeft->elapsedTime() == 0 && IsOver(invasion())) UpdateContent();
+    }
     if (Squad().isBusy()) return;
     const bool hasBegun = preElapsedTime_ > 0 && nextInvasionTimer->elapsedTime() == 0;
     if (!hasBegun && !(isResultDue_ && Squad().isExpired() && Squad().hasRested())) return;
