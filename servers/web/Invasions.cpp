@@ -26,8 +26,7 @@ constexpr int Hours = 24;              // that an invasion lasts
 constexpr int HealthPerMember = 5'000; // the invader's health for each member of the invaded squad: about three fights
 constexpr int RewardPerMember = 10;    // gold for each member; the best gets half of all, the next half of the rest
 constexpr int Scenes = 4;
-// An invader stays so much longer than told, for those who are fighting him at the end.
-constexpr int64_t LastFights = 5 * TimeSpan::TicksPerMinute;
+constexpr int64_t LongestFight = 5 * TimeSpan::TicksPerMinute; // from the attack until its report
 
 struct Invader {
     int cost;       // gold
@@ -44,9 +43,9 @@ constexpr std::array<Invader, 8> Invaders = {{
     {40, 91},  // HandGunner
 }};
 
-constexpr const char* Running =
+const std::string Select =
     "SELECT invasions.*, (SELECT ifnull(sum(damage), 0) FROM invasion_damage WHERE invasion = invasions.number)"
-    " AS damage, squads.name, squads.icon FROM invasions LEFT JOIN squads ON squads.id = sender WHERE finished = 0";
+    " AS damage, squads.name, squads.icon FROM invasions LEFT JOIN squads ON squads.id = sender WHERE ";
 
 InvasionData Describe(const Database::Row& invasion) {
     const auto type = invasion["type"].As<InvadeType>();
@@ -87,7 +86,7 @@ void Invasions::Offer(Methods& methods) {
 }
 
 InvasionData Invasions::Against(const std::string& squadId) {
-    const Database::Row invasion = database_.AskOne((std::string(Running) + " AND target = ?").c_str(), {squadId});
+    const Database::Row invasion = database_.AskOne((Select + "finished = 0 AND target = ?").c_str(), {squadId});
     return invasion ? Describe(invasion) : InvasionData();
 }
 
@@ -121,15 +120,19 @@ bool Invasions::CreateInvasion(const CreateInvasionData& request) {
 }
 
 // The answer is true even if the battle doesn't count, because it was too late or the player may not fight. After a
-// false one the game would submit it again and again.
+// false one the game would submit it again and again. Nobody waits for a fight that goes on when the invader's time is
+// over, but it still counts: whoever was taken hostage meanwhile is free again.
 bool Invasions::SubmitInvasionBattle(const InvasionBattleData& request) {
+    const int64_t now = Players::now();
     const Database::Row player = players_.Require(request.playerId);
     const Database::Row invasion = database_.AskOne(
-        (std::string(Running) + " AND invasions.number = ? AND target = ? AND start_time <= ?").c_str(),
-        {NumberOf(request.invasionId), player["squad"].As<std::string>(), Players::now()});
-    const bool isFree = player["hostage_until"].As<int64_t>() <= Players::now();
-    if (!invasion || !isFree || !HasPart(player, Describe(invasion)) || request.damage <= 0) return true;
-    if (Hit(invasion, request.playerId, request.damage)) End(invasion, Players::now(), true);
+        (Select + "invasions.number = ? AND target = ? AND start_time <= ? AND end_time > ? AND damage < health")
+            .c_str(),
+        {NumberOf(request.invasionId), player["squad"].As<std::string>(), now, now - LongestFight});
+    if (!invasion || !HasPart(player, Describe(invasion)) || request.damage <= 0) return true;
+    if (!invasion["finished"] && player["hostage_until"].As<int64_t>() > now) return true;
+    FreeHostagedUser(request.playerId);
+    if (Hit(invasion, request.playerId, request.damage)) End(invasion, now, true);
     return true;
 }
 
@@ -171,7 +174,7 @@ void Invasions::CatchUp() {
         Announce(squad);
     }
     for (const Database::Row& invasion : database_.Ask(
-             (std::string(Running) + " AND next_turn <= ? ORDER BY +invasions.number").c_str(), {Players::now()})) {
+             (Select + "finished = 0 AND next_turn <= ? ORDER BY +invasions.number").c_str(), {Players::now()})) {
         Fight(invasion);
     }
 }
@@ -237,7 +240,7 @@ void Invasions::Fight(const Database::Row& invasion) {
     const int64_t number = invasion["number"];
     const int64_t end = invasion["end_time"];
     const int64_t until = std::min(Players::now(), end);
-    int64_t next = end + LastFights;
+    int64_t next = end;
     for (const Blow& blow : PlanBlows(invasion)) {
         if (blow.time <= invasion["fought_until"].As<int64_t>()) continue;
         if (blow.time > until) {
@@ -246,7 +249,7 @@ void Invasions::Fight(const Database::Row& invasion) {
         }
         if (Hit(invasion, blow.player, blow.damage)) return End(invasion, blow.time, true);
     }
-    if (end + LastFights <= Players::now()) return End(invasion, end, false);
+    if (end <= Players::now()) return End(invasion, end, false);
     database_.Run("UPDATE invasions SET fought_until = ?, next_turn = ? WHERE number = ?", {until, next, number});
 }
 
@@ -308,6 +311,7 @@ void Invasions::GiveResults(const Database::Row& row, bool isWon) {
                        " ORDER BY 3 DESC, players.number",
                        {NumberOf(invasion.invasionId), invasion.targetSquadId})) {
         ++place;
+        if (row["finished"]) FreeHostagedUser(member["id"]); // the last fight has won after all
         const int32_t reward = member["damage"].As<int32_t>() > 0 ? (rest + 1) / 2 : 0;
         rest -= reward;
         if (member["made_up"]) continue; // nobody would collect a made-up player's reward

@@ -360,16 +360,18 @@ TEST_F(Invasions, TheResultIsShownAndPaidOnce) {
     EXPECT_FALSE(Menu().topDialog());
 }
 
-TEST_F(Invasions, TheResultComesToTheOpenTabWhenTheLastFightsAreOver) {
+TEST_F(Invasions, TheResultComesToTheOpenTabWithTheEnd) {
     Open();
-    Invade(10 - 24 * Hour);
+    Invade(15 - 24 * Hour);
     Reload();
     OpenTab();
-    player.Wait(60);
-    EXPECT_FALSE(player.CanTap("Attack"));
+    player.Wait(7);
+    EXPECT_TRUE(player.CanTap("Attack"));
+    player.Wait(5);
+    EXPECT_FALSE(player.CanTap("Attack")) << "he would be gone when the battle begins";
     EndInvasion();
-    player.patience = 30;
-    player.WaitUntil([&] { return player.CanTap("Take"); }, "the result is shown");
+    player.Wait(5);
+    EXPECT_TRUE(player.CanTap("Take"));
 }
 
 TEST_F(Invasions, AHostageIsPaidForWhenHeIsFree) {

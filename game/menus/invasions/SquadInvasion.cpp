@@ -75,7 +75,7 @@ void SquadInvasion::Enabled() {
     if (!Squad().isLoaded() || Squad().isExpired()) LeagueManager::squad()->Reload();
 }
 
-// The invader leaves at the end of the countdown, but the service may wait for the last fights with the result.
+// The invader leaves at the end of the countdown, even if the service doesn't tell the result yet.
 void SquadInvasion::FrameStep() {
     loading->setActive(Squad().isBusy() || isChecking_);
     if (active->active()) {
@@ -84,7 +84,7 @@ void SquadInvasion::FrameStep() {
     }
     if (Squad().isBusy()) return;
     const bool hasBegun = preElapsedTime_ > 0 && nextInvasionTimer->elapsedTime() == 0;
-    if (!hasBegun && !(isResultDue_ && Squad().isExpired() && Squad().hasRested())) return;
+    if (!hasBegun && !(isResultDue_ && Squad().hasRested())) return;
     preElapsedTime_ = 0;
     LeagueManager::squad()->Reload();
 }
@@ -171,7 +171,11 @@ void SquadInvasion::ShowOwnState() {
     jail->setActive(IsHostage());
 }
 
-bool SquadInvasion::canAttack() const { return !isAttacking_ && Tags() > 0 && !IsHostage() && !IsOver(invasion()); }
+// The invader must not leave before the battle has begun to load.
+bool SquadInvasion::canAttack() const {
+    constexpr float LoadTime = 5; // seconds
+    return !isAttacking_ && Tags() > 0 && !IsHostage() && SecondsUntil(EndOf(invasion())) > LoadTime;
+}
 
 void SquadInvasion::UpdateTopDamagers() {
     for (Object* old : topDamagers->children()) old->Destroy();
