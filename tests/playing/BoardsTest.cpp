@@ -9,6 +9,7 @@
 #include "framework/text/Localization.h"
 #include "framework/ui/lists/DynamicScrollView.h"
 #include "framework/ui/tabs/TabPanel.h"
+#include "game/database/leagues/AllTimeLeagueLoader.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
@@ -381,27 +382,55 @@ TEST_F(Boards, OnesThatWereLeftOpenOverNightAreNewInTheMorning) {
     }
 }
 
-TEST_F(Boards, ShowNoRowsWhileTheyLoadAgain) {
+// Each time the phone sleeps for a while, and the board is old when its reader comes back.
+TEST_F(Boards, StayWhereTheyAreReadAndShowNoOldRowsWhenTheyAreOpened) {
     struct Case {
         std::string tab, call;
+        LeagueLoaderBase* table;
         const StandingsBoard& board;
     };
+    constexpr float Place = 0.3f;
     Open();
-    for (const auto& [tab, call, board] : {Case{"League", "LoadPlayerLeague", Find<PlayerLeagueScoreboard>()},
-                                           Case{"SquadWar", "LoadDivision", Find<SquadWarScoreboard>()},
-                                           Case{"AllTime", "LoadAllLeague", Find<AllTimeLeagueScoreboard>()}}) {
+    for (const auto& [tab, call, table, board] :
+         {Case{"League", "LoadPlayerLeague", LeagueManager::player(), Find<PlayerLeagueScoreboard>()},
+          Case{"SquadWar", "LoadDivision", LeagueManager::squad(), Find<SquadWarScoreboard>()},
+          Case{"AllTime", "LoadAllLeague", LeagueManager::allTime(), Find<AllTimeLeagueScoreboard>()}}) {
         OpenBoard(tab);
-        const auto rows = [&] { return Menu().object().FindAllBelow<PlayerRow>().size(); };
-        const size_t before = rows();
-        EXPECT_GT(before, 3) << tab;
-        game.AnswerOnce(call, answers[call](), 2);
-        game.Sleep(130);
+        player.Wait(2);
+        ScrollView& view = *board.scrollView->scrollView();
+        view.SetScrollPosition(Axis::Vertical, Place);
         player.Wait(1);
-        EXPECT_EQ(rows(), 0) << tab;
+        const auto answer = answers[call];
+        for (const bool fails : {false, true}) {
+            const int calls = game.CountOf(call);
+            if (fails) answers[call] = Broken;
+            game.AnswerOnce(call, answer(), 2);
+            game.Sleep(130);
+            for (int second = 0; second < 15; ++second) {
+                player.Wait(1);
+                EXPECT_FALSE(board.loading->active()) << tab << second;
+                EXPECT_NEAR(view.scrollPosition().y, Place, 0.01f) << tab << second;
+            }
+            EXPECT_GT(game.CountOf(call), calls) << tab;
+        }
+        answers[call] = answer;
+        const auto isAtOwnRow = [&] { return std::abs(view.scrollPosition().y - Place) > 0.01f; };
+        player.PressBack();
+        game.Sleep(130);
+        game.AnswerOnce(call, answer(), 3);
+        OpenBoard(tab);
         EXPECT_TRUE(board.loading->active()) << tab;
-        player.Wait(3);
-        EXPECT_EQ(rows(), before) << tab;
+        player.Wait(4);
         EXPECT_FALSE(board.loading->active()) << tab;
+        EXPECT_TRUE(isAtOwnRow()) << tab;
+
+        view.SetScrollPosition(Axis::Vertical, Place);
+        player.PressBack();
+        player.Wait(1);
+        table->Reload();
+        player.Wait(1);
+        OpenBoard(tab);
+        EXPECT_TRUE(isAtOwnRow()) << tab << " was loaded while it was closed";
         player.PressBack();
         player.Wait(1);
     }

@@ -15,13 +15,17 @@ void StandingsBoard::Created() {
 }
 
 void StandingsBoard::Enabled() {
+    isOpening_ = true;
     LeagueLoaderBase* table = loader();
     if (table && (!table->isLoaded() || table->isExpired())) table->Reload();
 }
 
 // In the frame in which the load begins, so that no tap meets a row that may be wrong by now.
 void StandingsBoard::LateStep() {
-    if (!isFilled_ || !loader()->isBusy()) return;
+    if (!isFilled_) return;
+    isOpening_ = isOpening_ && loader()->isBusy();
+    const bool isBeingRead = findsPlayer() && !isOpening_;
+    if (isBeingRead || !loader()->isBusy()) return;
     Clear();
     for (DynamicScrollView* list : lists()) list->setEnabled(false); // keeps its length, so that it stays where it is
     loading->setActive(true);
@@ -32,7 +36,7 @@ void StandingsBoard::UpdateContent() {
     isFilled_ = Fill();
     for (DynamicScrollView* list : lists()) list->setEnabled(true);
     loading->setActive(!isFilled_);
-    if (isFilled_ && findsPlayer()) FindPlayer();
+    if (isFilled_ && std::exchange(isOpening_, false) && findsPlayer()) FindPlayer();
 }
 
 void StandingsBoard::Clear() {

@@ -19,7 +19,7 @@ protected:
 };
 
 // Needs a LeagueListener for its table on the same object. While the table loads, the waiting sign is shown instead of
-// the rows.
+// the rows. An open board that is only read keeps them, and its place.
 class StandingsBoard : public LeagueContent, public IPlayerBoard {
 public:
     Engine::Ref<Engine::Object> loading;
@@ -41,13 +41,14 @@ protected:
     virtual bool Fill() = 0; // fills the empty lists; false if there is no data yet
     virtual void FillRow(Engine::Object& row, const Framework::RowData& data) = 0;
     virtual bool IsOwn(const Framework::RowData& data) const = 0; // whether this is the player's row
-    virtual bool findsPlayer() const { return true; }             // scroll to the player after each load
+    virtual bool findsPlayer() const { return true; }             // a board to read, which opens at the player's row
 
 private:
     void OnRowMade(Engine::Object& row, int, const Framework::RowData& data) { FillRow(row, data); }
     void OnOnlineStateUpdated();
 
     bool isFilled_ = false;
+    bool isOpening_ = false; // until the player has its rows before him
 };
 
 } // namespace Olvex::Game
