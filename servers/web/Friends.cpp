@@ -53,10 +53,9 @@ bool Friends::MakeFriends(const MakeFriendsInput& request) {
     players_.Require(request.requesterId);
     players_.Require(request.requesteeId);
     if (request.requesterId == request.requesteeId || IsFriendshipBlocked(request)) return false;
+    if (IsFriendshipBlocked({request.requesteeId, request.requesterId})) return false; // since he has asked
     database_.Run("INSERT OR IGNORE INTO friends VALUES (?1, ?2), (?2, ?1)",
                   {request.requesterId, request.requesteeId});
-    // He may have blocked the other one before he asked him.
-    database_.Run("DELETE FROM blocks WHERE player = ? AND other = ?", {request.requesterId, request.requesteeId});
     return true;
 }
 

@@ -33,6 +33,9 @@ void Inbox::SendMessage(const MessageData& request) {
     if (request.type == MessageType::FriendshipBlock) {
         friends_.CancelFriendship({request.senderId, request.recieverId, true});
     }
+    if (request.type == MessageType::RequestFriendship) { // whoever asks a player no longer blocks him
+        database_.Run("DELETE FROM blocks WHERE player = ? AND other = ?", {request.senderId, request.recieverId});
+    }
     if (!isAnswered) return;
     const int64_t pause = Habits::FastestAnswer + number % (Habits::SlowestAnswer - Habits::FastestAnswer);
     database_.Run("UPDATE messages SET answered = sent + ? WHERE number = ?",

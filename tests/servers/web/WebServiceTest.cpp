@@ -722,14 +722,18 @@ TEST_F(WebServiceTest, FriendsMeetWriteAndPart) {
     EXPECT_EQ(Result(GetRewards()).invite.count, 1);
 }
 
-TEST_F(WebServiceTest, ABlockStopsOnlyTheOtherPlayersRequests) {
-    const std::string one = NewPlayer();
-    const std::string two = NewPlayer();
-    EXPECT_TRUE(Result(CancelFriendship(one, two, true)));
-    EXPECT_TRUE(Result(IsFriendshipBlocked(two, one)));
-    EXPECT_FALSE(Result(IsFriendshipBlocked(one, two)));
-    EXPECT_TRUE(Result(MakeFriends(one, two))) << "he has asked himself, and was accepted";
-    EXPECT_FALSE(Result(IsFriendshipBlocked(two, one))) << "friends may invite each other";
+TEST_F(WebServiceTest, ABlockLastsUntilItsOwnerAsksForTheFriendship) {
+    const std::string other = NewPlayer();
+    const std::string owner = NewPlayer();
+    const auto ask = [&] { Result(SendMessage(other, MessageType::RequestFriendship, {})); };
+    ask();
+    EXPECT_TRUE(Result(CancelFriendship(owner, other, true)));
+    EXPECT_TRUE(Result(IsFriendshipBlocked(other, owner)));
+    EXPECT_FALSE(Result(IsFriendshipBlocked(owner, other)));
+    EXPECT_FALSE(Result(MakeFriends(owner, other))) << "the other one accepts the request from before";
+    ask();
+    EXPECT_TRUE(Result(MakeFriends(owner, other)));
+    EXPECT_FALSE(Result(IsFriendshipBlocked(other, owner))) << "friends may invite each other";
 }
 
 // Names are stored as the game draws them, and what is searched for comes in the same way.
