@@ -293,8 +293,10 @@ PlayerCurrencyData Accounts::GetPlayerCurrency(const std::string& userId) {
 // Addresses are stored in lower case, since a phone's keyboard begins a text with a capital letter. Earlier versions
 // took "Sara@" and "sara@" for two. If two players have them, the address opens the account that was played last.
 Database::Row Accounts::OwnerOf(const std::string& email) {
-    return database_.AskOne("SELECT id FROM players WHERE email = ? ORDER BY active_until DESC",
-                            {Engine::ToLower(email)});
+    return database_.AskOne(
+        "SELECT id FROM players WHERE email = ?1 OR id = (SELECT heir FROM heirs WHERE owner = ?1)"
+        " ORDER BY email = ?1 DESC, active_until DESC",
+        {Engine::ToLower(email)});
 }
 
 // Sends a code to an address. A player without an account may only ask for an address that belongs to one.
@@ -323,9 +325,13 @@ SaveOnlineResultData Accounts::VerifyVCode(const EnableSaveOnlineData& request) 
     }
 
     if (const Database::Row owner = OwnerOf(email)) {
-        database_.Run("INSERT OR REPLACE INTO heirs SELECT ?, id FROM players WHERE id = ?",
-                      {owner["id"].As<std::string>(), request.userId});
-        return {.userId = owner["id"]};
+        const std::string id = owner["id"];
+        // If he has two addresses, this is now the one that he may have to leave to the other player.
+        database_.Run("UPDATE OR REPLACE heirs SET owner = (SELECT email FROM players WHERE id = heir) WHERE owner = ?",
+                      {email});
+        database_.Run("UPDATE players SET email = ? WHERE id = ?", {email, id});
+        database_.Run("INSERT OR REPLACE INTO heirs SELECT ?, id FROM players WHERE id = ?", {id, request.userId});
+        return {.userId = id};
     }
     if (!players_.Exists(request.userId)) return {.error = SaveOnlineErrorType::SaveGameNotFound};
     database_.Run("UPDATE players SET email = ? WHERE id = ?", {email, request.userId});
@@ -333,15 +339,17 @@ SaveOnlineResultData Accounts::VerifyVCode(const EnableSaveOnlineData& request) 
 }
 
 // Separates the player's account from his e-mail address. If others have entered a code for it meanwhile, the last of
-// them gets it. If he has another address, he keeps that, unless he has only just entered the code: his game asks for an
-// address only as long as it knows of none.
+// them gets it. Whoever has another one keeps that, and gets this one beside it if he has only just entered the code.
 bool Accounts::DeleteSaveOnline(const std::string& userId) {
     const std::string email = players_.Require(userId)["email"];
     if (email.empty()) return false;
     database_.Run(
-        "UPDATE players SET email = ?1 WHERE id = (SELECT heir FROM heirs WHERE owner = ?2)"
-        " AND (email = '' OR EXISTS (SELECT 1 FROM mails WHERE email = ?1 AND valid_until > ?3))",
+        "UPDATE OR REPLACE heirs SET owner = ?1 WHERE owner = ?2"
+        " AND heir IN (SELECT id FROM players WHERE email NOT IN ('', ?1))"
+        " AND EXISTS (SELECT 1 FROM mails WHERE email = ?1 AND valid_until > ?3)",
         {email, userId, Players::now()});
+    database_.Run("UPDATE players SET email = ? WHERE email = '' AND id = (SELECT heir FROM heirs WHERE owner = ?)",
+                  {email, userId});
     database_.Run("UPDATE players SET email = '' WHERE id = ?", {userId});
     database_.Run("DELETE FROM heirs WHERE owner = ?", {userId});
     return true;

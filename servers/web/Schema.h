@@ -245,7 +245,7 @@ CREATE TABLE IF NOT EXISTS mails ( -- codes for cloud saves. No mail is sent: th
 ) STRICT;
 
 CREATE TABLE IF NOT EXISTS heirs ( -- who gets the address when the owner deletes his cloud save
-    owner TEXT PRIMARY KEY,
+    owner TEXT PRIMARY KEY, -- afterwards the address itself, if the heir has another one besides
     heir TEXT NOT NULL
 ) STRICT;
 )";

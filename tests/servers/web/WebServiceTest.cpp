@@ -848,10 +848,17 @@ TEST_F(WebServiceTest, AnAddressGoesToWhoStillWantsItWhenItsOwnerGivesItUp) {
     EXPECT_EQ(addressOf(other), "other@example.org");
     id = heir;
     EXPECT_EQ(enter("family@example.org"), heir);
-    id = other; // now he wants it
-    EXPECT_EQ(enter("family@example.org"), heir);
+    id = other;
+    EXPECT_EQ(enter("family@example.org"), heir); // now he wants it
     EXPECT_TRUE(Result(DeleteSaveOnline(heir)));
-    EXPECT_EQ(addressOf(other), "family@example.org");
+    const std::string newcomer = NewPlayer();
+    EXPECT_EQ(enter("family@example.org"), other);
+    EXPECT_EQ(enter("newcomer@example.org"), newcomer);
+    EXPECT_TRUE(Result(DeleteSaveOnline(other)));
+    id = ""; // a new device
+    for (const auto& [email, player] : {std::pair("other@example.org", other), {"newcomer@example.org", newcomer}}) {
+        EXPECT_EQ(enter(email), player) << "nobody loses his own";
+    }
 
     clock.Advance(Hour);
     const std::string last = NewPlayer();
