@@ -133,7 +133,7 @@ void Career::PlayMissions() {
     while (!day.rewardGetted() && !isOver()) {
         Fight(0.5f);
         if (Engine::Random::value() < ShareOfMissionsWon) {
-            Rewards::FinishMission(*day.soloMissions()[static_cast<size_t>(day.completeSolo())]);
+            Rewards::FinishSoloMission(day);
             if (day.completeSolo() == std::ssize(day.soloMissions())) Rewards::TakeSoloReward(day);
         }
         VisitMenus();

@@ -110,8 +110,11 @@ DailyMissionData& MissionsOfToday() {
     return day;
 }
 
-void FinishMission(DailyMissionData::Mission& mission) {
+void FinishSoloMission(DailyMissionData& day) {
+    const auto number = static_cast<size_t>(day.completeSolo());
+    DailyMissionData::Mission& mission = *day.soloMissions()[number];
     mission.state = DailyMissionState::Finished;
+    if (number + 1 < day.soloMissions().size()) day.soloMissions()[number + 1]->state = DailyMissionState::Open;
     Earn(CurrencyType::Cash, mission.cashReward());
     Earn(CurrencyType::Gold, mission.goldReward());
     SaveGame::profile().AddXp(mission.xpReward());

@@ -15,7 +15,7 @@ void PlaySkirmish();    // if one of its slots is filled
 void CompleteAnAssignment();
 
 Game::DailyMissionData& MissionsOfToday();
-void FinishMission(Game::DailyMissionData::Mission& mission);
-void TakeSoloReward(Game::DailyMissionData& day); // for winning all three missions
+void FinishSoloMission(Game::DailyMissionData& day); // the first one that isn't finished yet; opens the next
+void TakeSoloReward(Game::DailyMissionData& day);    // for winning all three missions
 
 } // namespace Olvex::App::Rewards

@@ -304,6 +304,22 @@ TEST_F(ResultPage, WithTheLineCutTheBattleIsForfeitedAndTheMenuComesWhenItIsBack
     EXPECT_EQ(PrefsData::looseReward(), 0);
 }
 
+TEST_F(ResultPage, WhoGoesOnTappingContinueHasStartedNoBattle) {
+    Enlist({.rank = 3});
+    MakeUpBattle(true, Own().xp() + 40);
+    ComeBack();
+    WaitToSee("Continue");
+    player.Wait(1);
+    const Vector2 point = player.Find("Continue").value();
+    for (int tap = 0; tap < 3; ++tap) {
+        player.TapAt(point);
+        player.Wait(0.35);
+    }
+    player.Wait(1);
+    EXPECT_FALSE(GameMainMenu::instance()->results->isInStack());
+    EXPECT_FALSE(GameMainMenu::instance()->findOpponent->isInStack());
+}
+
 TEST_F(ResultPage, AnotherBattleNeedsADogtag) {
     Enlist({});
     for (const int tags : {0, 1}) {

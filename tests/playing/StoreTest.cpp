@@ -215,6 +215,15 @@ TEST_F(StoreTest, ThePiggyBankAsksUnlessItIsFullAndIsEmptiedAfterADay) {
     EXPECT_EQ(gold(), 540);
 }
 
+TEST_F(StoreTest, AnEmptyPiggyBankIsNotForSale) {
+    Open({.rank = 10});
+    player.Tap("Store");
+    player.Tap("Piggy bank/Buy");
+    player.WaitUntil([&] { return player.Sees(Texts::PiggyBankHint()); }, "he is told how to fill it");
+    player.Tap("Ok");
+    EXPECT_EQ(PiggyBankEntity::instance()->level(), 1);
+}
+
 TEST_F(StoreTest, TheValuePackAndTheSubscriptionAreGrantedOnce) {
     Open({.rank = 60});
     player.Tap("Offer");
@@ -226,8 +235,9 @@ TEST_F(StoreTest, TheValuePackAndTheSubscriptionAreGrantedOnce) {
     EXPECT_TRUE(SaveGame::profile().playerInfo()->vip().enable());
     EXPECT_FALSE(player.Sees("Value pack/Buy"));
 
-    player.Tap("Subscription/Buy");
-    player.WaitUntil([&] { return player.Sees(Texts::YoArePremiumMember()); }, "he is a member");
+    TapTwice("Subscription");
+    player.Tap("Ok");
+    EXPECT_TRUE(player.Sees(Texts::YoArePremiumMember()));
     EXPECT_NEAR((SubscriptionCardEntity::instance()->endTime() - Framework::UniversalTime::now()).totalDays(), 30,
                 0.01);
     player.Tap("Back");

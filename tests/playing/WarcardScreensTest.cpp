@@ -1,5 +1,6 @@
 // Tests the pages for warcards: packs, the deck and crafting.
 #include "engine/canvas/text/Label.h"
+#include "engine/picture/materials/Sprite.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/leagues/LeagueManager.h"
@@ -12,8 +13,10 @@
 #include "game/menus/warcards/Reveals.h"
 #include "game/menus/warcards/WarcardsDeck.h"
 #include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/SaveGame.h"
+#include "game/widgets/icons/SoldierIconLoader.h"
 #include "tests/player/Fighter.h"
 #include "tests/player/TestGame.h"
 #include "tests/playing/Mates.h"
@@ -192,6 +195,21 @@ TEST_F(WarcardLists, AMatesCardGetsItsNameWithTheSquadAndGoesWithHim) {
     Store().Run("UPDATE players SET squad = '' WHERE id = ?", {mate.id});
     LeagueManager::squad()->Reload();
     player.WaitUntil([] { return Listed().empty(); }, "the squad is loaded without him");
+}
+
+TEST_F(WarcardLists, OnATabletOnlyWholeCardsGetLargePortraits) {
+    SetOut({.width = 2732, .height = 2048});
+    Open({.rank = 20});
+    GiveBuddy();
+    player.Tap("Warcards");
+    const UserData& own = *SaveGame::profile().player();
+    const auto sizeOf = [&](IconPose pose) {
+        const Engine::Ref<Engine::Sprite> portrait = own.GetIcon(static_cast<size_t>(pose));
+        return portrait ? portrait->texture->width() : 0;
+    };
+    player.WaitUntil([&] { return sizeOf(IconPose::BindPose) > 0; }, "his card shows him");
+    EXPECT_EQ(sizeOf(IconPose::BindPose), 512);
+    EXPECT_EQ(sizeOf(IconPose::Default), 256);
 }
 
 TEST_F(WarcardLists, TheTogglesCountAndChoose) {

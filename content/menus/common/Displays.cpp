@@ -187,7 +187,7 @@ SoldierIconLoader& AddSoldierPortrait(Object& parent, const Spot& spot, IconPose
     Object& image = AddPortrait(parent, spot, nullptr, color).object();
     return image.Add<SoldierIconLoader>([&](SoldierIconLoader& loader) {
         loader.pose = pose;
-        if (pose == IconPose::Big) loader.smallestSize = BigPortrait;
+        if (pose != IconPose::Default) loader.smallestSize = BigPortrait;
         loader.asEnemy = color == Hue::Danger;
     });
 }

@@ -7,7 +7,6 @@
 #include "engine/canvas/GreyMaterial.h"
 #include "engine/objects/Scene.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/Display.h"
 #include "engine/picture/Environment.h"
 #include "framework/presentation/modules/FramePerSecond.h"
 #include "framework/ui/pages/InfoDialog.h"
@@ -98,11 +97,7 @@ Game::IconMaker& MakeIconMaker() {
         camera.layers = LayerMask::Of(PortraitLayer);
     });
     object.Add<Framework::Modules::FramePerSecond>();
-    return object.Add<Game::IconMaker>([&](Game::IconMaker& maker) {
-        maker.lighting = &lighting;
-        // A warcard with a portrait fills up to a quarter of the screen's height.
-        maker.defaultSize = std::max(maker.defaultSize, Display::height() / 4);
-    });
+    return object.Add<Game::IconMaker>([&](Game::IconMaker& maker) { maker.lighting = &lighting; });
 }
 
 Framework::InfoDialog& AddInfoDialog(Framework::MenuManager& menu) {

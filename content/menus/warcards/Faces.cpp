@@ -7,8 +7,10 @@
 #include "engine/animation/AnimatorController.h"
 #include "engine/animation/Clip.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/picture/Display.h"
 #include "engine/storage/Assets.h"
 #include "framework/presentation/audio/SoundManager.h"
+#include "game/widgets/icons/SoldierIconLoader.h"
 
 using namespace Engine;
 using namespace Olvex::Content::Widgets;
@@ -40,6 +42,8 @@ void DressWholeCard(WarcardInfo& face, Object& panel) {
     AddGlow(panel, {{}, Between(0, TextHeight + 20)}, Hue::Line.withAlpha(0.8f));
     DressCardFace(face, CardKind::Small);
     face.object().FindNamed("Room")->SetParent(&AddBox(panel, "Picture", above), false);
+    face.icon->object().Need<SoldierIconLoader>().pose = IconPose::BindPose;
+    face.icon->object().Need<SoldierIconLoader>().smallestSize = Display::height() / 4;
     face.name = &AddLabel(panel, {Inside(8), Bottom(TextHeight + 8, NameHeight)}, "",
                           {.style = TextStyle::Value, .wraps = true});
     // Wide enough for the 20 letters after which a Persian description begins a new line.

@@ -23,8 +23,6 @@ public:
     struct AbilityUpgradeInfo {
         AbilityInfo current;
         AbilityInfo next; // equal to `current` at the last level
-
-        int deltaPercent() const { return next.percent - current.percent; }
     };
 
     Icon icon;
@@ -39,9 +37,13 @@ public:
     AbilityInfo GetInfo(int level, int atTier) const; // not adjusted by equal settings
     const AbilityUpgradeInfo& GetUpgradeInfo() const; // at the player's own level
     int currentLevel() const { return GetUpgradeInfo().current.level; }
-    int currentPercent() const { return GetUpgradeInfo().current.percent; }
-    int minPercent() const { return percent.min; }
-    int maxPercent() const { return percent.max; }
+
+    // What the screens show. Some abilities have seconds in place of a percentage, which become fewer with each level.
+    // Of these it is the pace, as a percentage of the one at the last level.
+    int ShownPercent(int value) const { return percent.min > percent.max ? 100 * percent.max / value : value; }
+    int currentPercent() const { return ShownPercent(GetUpgradeInfo().current.percent); }
+    int maxPercent() const { return ShownPercent(percent.max); }
+    int deltaPercent() const { return ShownPercent(GetUpgradeInfo().next.percent) - currentPercent(); }
 
     // ---- Levels and tiers ----
 

@@ -7,6 +7,7 @@
 #include "framework/core/UniversalTime.h"
 #include "framework/text/Format.h"
 #include "framework/text/Localization.h"
+#include "framework/ui/pages/InfoDialog.h"
 #include "framework/ui/pages/MenuManager.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/offers/SubscriptionCardEntity.h"
@@ -148,7 +149,12 @@ void SubscriptionItem::Refresh() {
 }
 
 void SubscriptionItem::Buy() {
-    if (StorePage::SendPackage(CurrencyType::Loyalty, SubscriptionCardEntity::Days)) return;
+    constexpr int Days = SubscriptionCardEntity::Days;
+    if (StorePage::SendPackage(CurrencyType::Loyalty, Days)) return;
+    // Who still has all days of a purchase would pay the whole price for hardly any more: see endTime().
+    if ((SubscriptionCardEntity::instance()->endTime() - UniversalTime::now()).totalDays() > Days - 1) {
+        return Framework::InfoDialog::Show(Texts::Subscription(), Texts::YoArePremiumMember());
+    }
     refreshWatch_.Begin(RefreshInterval);
     Till::Sell([] { SubscriptionCardEntity::instance()->Bought(); });
 }

@@ -7,6 +7,7 @@
 #include "framework/core/sequences/Fading.h"
 #include "framework/text/Format.h"
 #include "framework/ui/motion/InOutTransform.h"
+#include "framework/ui/pages/InfoDialog.h"
 #include "framework/ui/pages/MenuPage.h"
 #include "framework/ui/values/Fills.h"
 #include "framework/ui/values/NumberTexts.h"
@@ -80,6 +81,8 @@ void PiggyBankItem::FrameStep() {
 }
 
 void PiggyBankItem::Buy() {
+    const bool isFull = bank().IsFull(); // must come first, since it may empty the bank
+    if (bank().golds() == 0) return Framework::InfoDialog::Show(Texts::PiggyBank(), Texts::PiggyBankHint());
     const auto breakIt = [item = Ref(this)] {
         Till::Sell([item] {
             bank().Bought(true);
@@ -87,7 +90,7 @@ void PiggyBankItem::Buy() {
         });
     };
     if (!Till::HasRoom(CurrencyType::Gold, bank().golds())) return;
-    if (bank().IsFull()) return breakIt();
+    if (isFull) return breakIt();
     const std::string question = NumberText::Format(
         Texts::PiggyNotFilledBuyDesc(), Format::ConvertCount(bank().golds()), Format::ConvertCount(bank().capcacity()));
     AskBefore(Texts::PiggyBank(), question, breakIt, icon->sprite());

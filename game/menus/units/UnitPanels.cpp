@@ -107,7 +107,7 @@ void MyUnitState::UpdateContent() {
 
     const UnitAbilityEntity& own = *unit->ability();
     if (own.isLocked()) return ability->SetLockData(Texts::Ability(), own.baseTier());
-    Fill(*ability, Texts::Ability(), own.currentPercent(), own.maxPercent(), own.GetUpgradeInfo().deltaPercent(),
+    Fill(*ability, Texts::Ability(), own.currentPercent(), own.maxPercent(), own.deltaPercent(),
          own.GetUpgradeTask() != nullptr);
 }
 

@@ -138,7 +138,7 @@ void SoldierIconLoader::Dress() {
         hair->autoLoad = false;
         hair->Refresh(wearer.hairColor());
     }
-    if (pose == IconPose::Default) return; // this portrait ends above the hands
+    if (pose != IconPose::Big) return; // the others end above the hands
     if (auto* hands = figure_->Find<MenuUnitInventory>()) hands->Load(wearer);
 }
 

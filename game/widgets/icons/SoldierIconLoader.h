@@ -21,6 +21,7 @@ private:
     static inline Engine::Ref<IconMaker> instance_;
 };
 
+// BindPose looks like Default, but is a picture of its own: for images that are too large for the one that lists share.
 enum class IconPose : int32_t { Default, Big, BindPose };
 
 // Shows a player's portrait in the image of its object. Portraits are created once and kept in the player's record.

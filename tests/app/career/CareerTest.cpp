@@ -3,12 +3,14 @@
 
 #include <gtest/gtest.h>
 
+#include "app/career/Rewards.h"
 #include "app/career/Spending.h"
 #include "content/Content.h"
 #include "engine/base/Log.h"
 #include "engine/objects/World.h"
 #include "engine/storage/Files.h"
 #include "framework/io/SaveUtil.h"
+#include "game/database/goals/missions/MissionGenerator.h"
 #include "game/net/AccountCalls.h"
 #include "tests/content/catalogue/Holdings.h"
 
@@ -93,6 +95,17 @@ TEST_F(CareerTest, KeepsThePaceUpToTheLastRank) {
             EXPECT_TRUE(figure.IsMet(measured, planned)) << figure.name << " at rank " << planned.rank << ": "
                                                          << measured.*figure.value << " for " << planned.*figure.value;
         }
+    }
+}
+
+TEST_F(CareerTest, AFinishedMissionOpensTheNext) {
+    const Career career(9, 1);
+    DailyMissionData& day = App::Rewards::MissionsOfToday();
+    MissionGenerator::RegenerateMissions(day);
+    for (const auto& mission : day.soloMissions()) {
+        EXPECT_EQ(mission->state(), DailyMissionState::Open);
+        App::Rewards::FinishSoloMission(day);
+        EXPECT_EQ(mission->state(), DailyMissionState::Finished);
     }
 }
 

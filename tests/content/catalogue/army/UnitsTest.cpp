@@ -124,6 +124,20 @@ TEST_F(UnitsTest, AnAbilityHasTiersOfItsOwn) {
     EXPECT_EQ(ability.tierProgress(), 1);
 }
 
+TEST_F(UnitsTest, WhatIsShownOfAnAbilityGrowsUpToItsMaximum) {
+    for (const UnitNames id : {UnitNames::ShooterLMGSoldier, UnitNames::DefenderHelicopter}) {
+        const UnitAbilityEntity& ability = *units().GetUnit(id)->ability();
+        for (int level = ability.currentLevel(); level < ability.upgrade().levelCount(); ++level) {
+            SetLevel(ability, level);
+            const int shown = ability.currentPercent(), gain = ability.deltaPercent();
+            SetLevel(ability, level + 1);
+            EXPECT_GE(gain, 0) << level;
+            EXPECT_EQ(ability.currentPercent(), shown + gain) << level;
+        }
+        EXPECT_EQ(ability.currentPercent(), ability.maxPercent());
+    }
+}
+
 TEST_F(UnitsTest, UpgradesThatWaitComeBeforeNews) {
     SetRank(3);
     SetMoney(10'000);
