@@ -133,8 +133,11 @@ void Accounts::TakeBack(const std::function<std::shared_ptr<Game::Profile>()>& f
     const auto id = profile ? Engine::NumberText::TryParse<int64_t>(profile->userId()) : std::nullopt;
     if (!id || *id <= FirstId) return;
     const LeagueId league = std::clamp(profile->player()->currentLeague(), LeagueId::Rookie3, LeagueId::Champion);
-    database_.Run("INSERT OR IGNORE INTO players (number, id, data, info, league, next_turn) VALUES (?, ?, ?, ?, ?, ?)",
-                  {*id - FirstId + LostNumbers, profile->userId(), newData_, newInfo_, league, Players::now()});
+    database_.Run(
+        "INSERT OR IGNORE INTO players (number, id, data, info, league, next_turn, device_counter)"
+        " VALUES (?, ?, ?, ?, ?, ?, ?)",
+        {*id - FirstId + LostNumbers, profile->userId(), newData_, newInfo_, league, Players::now(),
+         (profile->player()->serverVersion() >> 16) + LostNumbers}); // his other devices may have had later turns
 }
 
 RestoreIdData Accounts::RestoreByMarketId(const EnableSaveOnlineData& request) {

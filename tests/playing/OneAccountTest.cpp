@@ -101,6 +101,7 @@ protected:
     // Both devices have the account, and the game has been closed on them. The tablet uses the phone's web service.
     void Install(const Script& prepare) {
         namespace Files = Engine::Files;
+        shared_ = {};
         game.InAnEarlierRun(prepare);
         const std::string phone = Files::persistentFolder();
         tablet_ = phone + "/Tablet";
@@ -232,6 +233,18 @@ std::function<void(Player&)> Taps(const std::string& way) {
     };
 }
 
+void InviteFriend(Player& player) {
+    ZubClient::RequestNewId friendsId;
+    player.WaitUntil([&] { return friendsId.done(); }, "the friend has signed up");
+    ZubClient::ReportInvite call(SaveGame::profile().userId());
+    call.request.userId = friendsId.result();
+    player.WaitUntil([&] { return call.done(); }, "the friend has entered the code");
+}
+
+int64_t DaysAgo(int days) { return (Framework::UniversalTime::now() - Engine::TimeSpan::FromDays(days)).toBinary(); }
+
+GameMainMenu& Menu() { return *GameMainMenu::instance(); }
+
 const Deed Deeds[] = {
     {Deed::Gain, "BuysGold", Taps("Store > Gold2/Buy > Ok")},
     {Deed::Gain, "Subscribes", Taps("Store > Packs > Subscription/Buy")},
@@ -247,12 +260,8 @@ const Deed Deeds[] = {
      }},
     {Deed::Gain, "HasInvitedAFriend",
      [](Player& player) {
-         ZubClient::RequestNewId friendsId;
-         player.WaitUntil([&] { return friendsId.done(); }, "the friend has signed up");
-         ZubClient::ReportInvite call(SaveGame::profile().userId());
-         call.request.userId = friendsId.result();
-         player.WaitUntil([&] { return call.done(); }, "the friend has entered the code");
-         GameMainMenu::instance()->startUpDialogs->LoadRewards();
+         InviteFriend(player);
+         Menu().startUpDialogs->LoadRewards();
      }},
     {Deed::Gain, "TakesAMatesCard",
      [](Player& player) { Taps("Squad > CardPool > " + FindMate().name + " > AmmoBox/Take > Done")(player); }},
@@ -309,8 +318,7 @@ protected:
         player.WaitUntil([&] { return sending.done(); }, "the gift is sent");
         const std::vector<uint8_t> lent{static_cast<uint8_t>(WarcardNames::AmmoBox), 0, 0, 0, 0, 0, 0, 0};
         Store().Run("UPDATE players SET donated_cards = ? WHERE id = ?", {lent, JoinSquad().id});
-        SaveGame::profile().lastCardWithdrawTimeL =
-            (Framework::UniversalTime::now() - Engine::TimeSpan::FromDays(2)).toBinary();
+        SaveGame::profile().lastCardWithdrawTimeL = DaysAgo(2);
         Upload();
     }
     void Upload() {
@@ -320,6 +328,13 @@ protected:
     void Win() {
         GameDatabase::instance()->AddCurrency(CurrencyType::Cash, Prize, GameDatabase::CurrencyChangeType::Application);
         Upload();
+    }
+    // On the tablet, once the phone sleeps or has been closed, and the service lets the tablet in.
+    void PlayElsewhere(bool wins = true) {
+        while (!shared_.isPhoneAsleep && !isOtherOff()) StayOff(1);
+        StayOff(Expiry);
+        game.OpenMenu();
+        if (wins) Win();
     }
 };
 
@@ -340,7 +355,6 @@ protected:
     }
 
     void Tell(const Story& story) {
-        shared_ = {};
         Install([this] { Prepare(); });
         Play([&] { UsePhone(story); }, [&] { UseTablet(story); });
         Goods expected = shared_.goods;
@@ -411,22 +425,72 @@ TEST_F(OneAccount, WhatIsGivenOnceReachesTheServiceAtOnce) {
     }
 }
 
+// The game must open, too, while the service still takes no records.
 TEST_F(OneAccount, WhatTheServiceHasNotHeardOfReachesItAfterTheNextStart) {
     game.InAnEarlierRun([&] {
         Prepare();
         game.OpenMenu();
         Taps("Store > Packs")(player);
-        const uint32_t version = SaveGame::profile().player()->serverVersion();
         game.CutLine(true);
         player.Tap("Subscription/Buy");
+        SaveGame::profile().player()->medals = 50;
         player.Wait(28);
-        EXPECT_EQ(SaveGame::profile().player()->serverVersion(), version + 1)
-            << "with more, this record would replace what he wins on the tablet";
     });
+    game.Fail("SavePlayerData", 3);
     game.OpenMenu();
-    Stay(6);
+    EXPECT_NE(Goods::AtTheService(), Goods::Own());
+    EXPECT_EQ(SaveGame::profile().player()->medals(), 50) << "the league's table at the service is older";
+    Stay(25);
     EXPECT_NE(Goods::Own().subscribedUntil, 0);
     EXPECT_EQ(Goods::AtTheService(), Goods::Own());
+}
+
+// The phone tries to upload what he has bought, again and again. What he wins on the tablet meanwhile counts, although
+// it was uploaded only once. If he only looks for his gold there, it stays on the phone.
+TEST_F(OneAccount, TheRecordThatWasUploadedLastCountsHoweverOftenAnotherDeviceHasFailed) {
+    for (const bool wins : {true, false}) {
+        game.InAnotherWorld([&] {
+            Install([this] { Prepare(); });
+            Play(
+                [&] {
+                    game.OpenMenu();
+                    if (wins) shared_.goods = Goods::Own();
+                    game.Fail("SavePlayerData", 1'000);
+                    Taps("Store > Gold2/Buy > Ok")(player);
+                    Stay(60);
+                    if (!wins) shared_.goods = Goods::Own();
+                },
+                [&] { PlayElsewhere(wins); });
+            Goods expected = shared_.goods;
+            if (wins) expected.cash += Prize;
+            EXPECT_EQ(LookAt(true), expected) << (wins ? "he has won on the tablet" : "he has only looked there");
+            return "";
+        });
+    }
+}
+
+// The service has lost all accounts after he had played on the tablet. It gets his record back from the phone.
+TEST_F(OneAccount, WhatIsWonAfterTheServiceHasForgottenThePlayerStays) {
+    Install([this] { Prepare(); });
+    const Script none = [] {}, play = [this] {
+        game.OpenMenu();
+        Win();
+    };
+    Play(play, none);
+    Play(none, play);
+    for (const char* file : {"/WebService.db", "/WebService.db-wal", "/WebService.db-shm"}) {
+        std::filesystem::remove(Engine::Files::persistentFolder() + file);
+    }
+    Play(
+        [&] {
+            play();
+            Win();
+            shared_.goods = Goods::Own();
+        },
+        none);
+    const Goods expected = shared_.goods;
+    EXPECT_EQ(LookAt(false), expected);
+    EXPECT_EQ(LookAt(true), expected);
 }
 
 // He has begun anew on the tablet, and answers there that the old save isn't wanted. The phone just plays it.

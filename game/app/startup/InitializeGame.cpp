@@ -359,8 +359,7 @@ Routine InitializeGame::LoadPlayerData() {
     if (!account.success()) co_return ReportFailure();
     if (account.result().state != PlayerState::Normal) co_return Refuse(account.result());
 
-    const Arrivals::Merge merge = Arrivals::MergePlayer(account.result());
-    if (merge == Arrivals::Merge::Impossible) {
+    if (!Arrivals::MergePlayer(account.result())) {
         info->setText("");
         SoundManager::Play("Error");
         co_return AskToRepeat(Texts::CloudSave(), Texts::CloudSaveError());
@@ -368,23 +367,22 @@ Routine InitializeGame::LoadPlayerData() {
     // Reading these dates sets them to the present if they were never set.
     SaveGame::profile().checkFirstDailyGenTime();
     SaveGame::profile().lastRandomWarcard();
-    co_await SettleLeftBattle(merge == Arrivals::Merge::OwnIsAhead);
+    co_await SettleLeftBattle();
 }
 
-Routine InitializeGame::SettleLeftBattle(bool uploads) {
+Routine InitializeGame::SettleLeftBattle() {
     ZubClient::IsBattleStarted unfinished;
     co_await Answered(unfinished);
-    if (unfinished.result()) Arrivals::ChargeLeftBattle();
-    const bool isUploading = uploads || unfinished.result();
-    if (isUploading) {
-        SaveGame::myInstance()->SaveToServer();
-        co_await Until([] { return !SaveGame::myInstance()->savingBusy(); });
-    }
     if (unfinished.result()) {
+        Arrivals::ChargeLeftBattle();
+        const auto isFree = [] { return !SaveGame::myInstance()->savingBusy(); };
+        co_await Until(isFree); // an upload that is already running lacks the charge
+        SaveGame::myInstance()->SaveToServer();
+        co_await Until(isFree);
         ZubClient::BattleFinished closing(0);
         co_await Answered(closing);
+        if (!SaveGame::cloudSaveSuccess()) co_return ReportFailure();
     }
-    if (isUploading && !SaveGame::cloudSaveSuccess()) co_return ReportFailure();
     state_ = InitStates::LoadPlayerLeague;
 }
 
