@@ -469,6 +469,39 @@ TEST_F(OneAccount, TheRecordThatWasUploadedLastCountsHoweverOftenAnotherDeviceHa
     }
 }
 
+// He puts the phone away while the game is loading, and finds there what he has won on the tablet. The reward for an
+// invited friend comes only once.
+TEST_F(OneAccount, AGameThatWasLeftWhileItWasLoadingGoesOnWithTheNewestRecord) {
+    for (const char* call : {"GetPlayerDataNew", "IsBattleStarted", "LoadPlayerLeague", "GetRewards"}) {
+        game.InAnotherWorld([&] {
+            Install([this] {
+                Prepare();
+                InviteFriend(player);
+                shared_.goods = Goods::Own();
+            });
+            Play(
+                [&] {
+                    game.Delay(call, 1);
+                    game.Open();
+                    player.patience = 60;
+                    player.WaitUntil([&] { return game.CountOf(call) > 0; }, "it is loading");
+                    shared_.isPhoneAsleep = true;
+                    Sleep(20 * Minute);
+                    game.WaitForScene("MainMenu");
+                    Stay(40);
+                    shared_.isPhoneAsleep = false;
+                },
+                [&] { PlayElsewhere(); });
+            EXPECT_FALSE(shared_.isPhoneAsleep) << "he had to open the game again";
+            Goods expected = shared_.goods;
+            expected.cash += Prize;
+            EXPECT_EQ(LookAt(true), expected) << call;
+            EXPECT_EQ(LookAt(false), expected) << call;
+            return "";
+        });
+    }
+}
+
 // The service has lost all accounts after he had played on the tablet. It gets his record back from the phone.
 TEST_F(OneAccount, WhatIsWonAfterTheServiceHasForgottenThePlayerStays) {
     Install([this] { Prepare(); });

@@ -25,6 +25,7 @@
 #include "game/battle/flow/GameBoard.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/LogicChecker.h"
+#include "game/database/MainMenu.h"
 #include "game/database/army/Units.h"
 #include "game/database/goals/rewards/DailyRewards.h"
 #include "game/database/leagues/LeagueManager.h"
@@ -336,6 +337,7 @@ Routine InitializeGame::ActivateDevice() {
     PrefsData::firstTime = false;
     co_await Announce(Texts::LoadPlayerData());
     ZubClient::ActivateDevice::ForgetAccount(); // the newest record is loaded next, whoever has played it
+    MainMenu::playerAlreadyConnected = false;
     ZubClient::ActivateDevice activation;
     co_await Answered(activation);
     if (!activation.success()) co_return ReportFailure();
@@ -373,7 +375,8 @@ Routine InitializeGame::LoadPlayerData() {
 Routine InitializeGame::SettleLeftBattle() {
     ZubClient::IsBattleStarted unfinished;
     co_await Answered(unfinished);
-    if (unfinished.result()) {
+    co_await ZubClient::ActivateDevice::AskWhoseTurn(); // another device may be fighting it
+    if (unfinished.result() && ZubClient::ActivateDevice::isOwnTurn()) {
         Arrivals::ChargeLeftBattle();
         const auto isFree = [] { return !SaveGame::myInstance()->savingBusy(); };
         co_await Until(isFree); // an upload that is already running lacks the charge
@@ -461,13 +464,15 @@ Routine InitializeGame::LoadAdditionalInfo() {
     ZubClient::GetRewards rewards;
     co_await Answered(rewards);
     if (!rewards.success()) co_return ReportFailure();
+    co_await ZubClient::ActivateDevice::AskWhoseTurn();
+    const bool isOwnTurn = ZubClient::ActivateDevice::isOwnTurn(); // he may have gone on with another device meanwhile
 
     ZubClient::RewardsTaked claim;
-    if (Arrivals::MarkPending(rewards.result(), claim.request)) {
+    if (isOwnTurn && Arrivals::MarkPending(rewards.result(), claim.request)) {
         co_await Answered(claim);
         if (!Arrivals::StoreClaimed(rewards.result(), claim)) co_return ReportFailure();
     }
-    state_ = InitStates::LoadMenu;
+    state_ = isOwnTurn ? InitStates::LoadMenu : InitStates::ActivateDevice;
 }
 
 // ---- The next scene ----
