@@ -18,10 +18,15 @@
 #include "framework/core/plugins/SettingsManager.h"
 #include "framework/io/SaveUtil.h"
 #include "game/database/GameDatabase.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/database/offers/DailyGoldEntity.h"
 #include "game/database/offers/PiggyBankEntity.h"
 #include "game/database/offers/ValuePackEntity.h"
 #include "game/menus/inbox/MessageManager.h"
+#include "game/menus/invasions/FreeHostageDialog.h"
+#include "game/menus/profiles/SendCurrencyDialog.h"
+#include "game/menus/profiles/SquadInfoDialog.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/welcome/StartUpDialogs.h"
 #include "game/net/AccountCalls.h"
@@ -35,6 +40,7 @@
 #include "game/state/saving/GameSaver.h"
 #include "game/state/saving/LiveState.h"
 #include "game/state/saving/SaveGame.h"
+#include "servers/web/Players.h"
 #include "tests/player/Fighter.h"
 #include "tests/player/TestGame.h"
 #include "tests/playing/Mates.h"
@@ -178,6 +184,7 @@ protected:
     struct Shared {
         Goods goods;
         bool isPhoneAsleep = false;
+        bool isSent = false;
     };
     Shared& shared_ =
         *static_cast<Shared*>(mmap(nullptr, sizeof(Shared), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
@@ -244,6 +251,7 @@ void InviteFriend(Player& player) {
 int64_t DaysAgo(int days) { return (Framework::UniversalTime::now() - Engine::TimeSpan::FromDays(days)).toBinary(); }
 
 GameMainMenu& Menu() { return *GameMainMenu::instance(); }
+std::shared_ptr<UserData> LoadedMate() { return LeagueManager::squad()->GetUser(FindMate().id); }
 
 const Deed Deeds[] = {
     {Deed::Gain, "BuysGold", Taps("Store > Gold2/Buy > Ok")},
@@ -324,6 +332,15 @@ protected:
     void Upload() {
         GameSaver::SaveNow(true);
         player.WaitUntil([] { return !SaveGame::myInstance()->savingBusy(); }, "the service has it");
+    }
+    // The player leads his squad, and one of his mates is a hostage.
+    void LeadSquad() {
+        const std::string& userId = SaveGame::profile().userId();
+        Store().Run(
+            "UPDATE players SET degree = iif(made_up, 0, ?) WHERE squad = (SELECT squad FROM players WHERE id = ?)",
+            {Zub::Service::SquadDegree::Leader, userId});
+        Store().Run("UPDATE players SET hostage_until = ? WHERE id = ?",
+                    {Servers::Players::now() + Engine::TimeSpan::FromHours(9).ticks(), FindMate().id});
     }
     void Win() {
         GameDatabase::instance()->AddCurrency(CurrencyType::Cash, Prize, GameDatabase::CurrencyChangeType::Application);
@@ -499,6 +516,64 @@ TEST_F(OneAccount, AGameThatWasLeftWhileItWasLoadingGoesOnWithTheNewestRecord) {
             EXPECT_EQ(LookAt(false), expected) << call;
             return "";
         });
+    }
+}
+
+// Each of these costs gold, and the service carries it out at once. The record of a phone that has lost the account is
+// dropped, so what it pays with it would be free.
+TEST_F(OneAccount, APhoneThatHasSleptPaysForWhatItGets) {
+    struct Payment {
+        const char* call;
+        const char* button;
+        std::function<void()> choose;
+    };
+    const Payment payments[] = {
+        {"SendMessage", "Send gold/Send",
+         [] {
+             SaveGame::profile().playerInfo()->transferGold = 30;
+             Menu().object().FindNamed("Send gold")->Need<SendCurrencyDialog>().ShowDialog(LoadedMate());
+         }},
+        {"FreeHostagedUser", "Free", [] { Menu().freeHostage->Show(LoadedMate()); }},
+        {"CreateInvasion", "Send invader",
+         [this] {
+             Menu().squadInfo->ShowDialog("1002");
+             Taps("Squad info/Send invasion > IVSniperMan")(player);
+         }},
+        {"ModifySquad", "ChangeName",
+         [this] {
+             SaveGame::profile().lastSquadChangeNameL = DaysAgo(8); // so it isn't dearer
+             Taps("Squad > Settings > SquadName")(player);
+             player.Type("Bears");
+         }},
+    };
+    for (const Payment& payment : payments) {
+        for (const bool playsOnTablet : {true, false}) {
+            game.InAnotherWorld([&] {
+                Install([this] {
+                    Prepare();
+                    LeadSquad();
+                });
+                Play(
+                    [&] {
+                        game.OpenMenu();
+                        payment.choose();
+                        player.WaitUntil([&] { return player.CanTap(payment.button); }, "he knows the price");
+                        shared_.goods = Goods::Own();
+                        game.beforeCall = [&](const std::string& call) { shared_.isSent |= call == payment.call; };
+                        shared_.isPhoneAsleep = true;
+                        Sleep(20 * Minute);
+                        player.Tap(payment.button);
+                        Stay(50);
+                    },
+                    [&] {
+                        if (playsOnTablet) PlayElsewhere();
+                    });
+                const int64_t before = shared_.goods.gold;
+                EXPECT_EQ(shared_.isSent, !playsOnTablet) << payment.call;
+                EXPECT_EQ(LookAt(true).gold < before, shared_.isSent) << payment.call;
+                return "";
+            });
+        }
     }
 }
 
