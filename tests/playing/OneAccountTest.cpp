@@ -486,6 +486,32 @@ TEST_F(OneAccount, TheRecordThatWasUploadedLastCountsHoweverOftenAnotherDeviceHa
     }
 }
 
+TEST_F(OneAccount, AnUploadThatKeepsFailingIsTriedLessAndLessOften) {
+    Prepare();
+    game.OpenMenu();
+    bool isInTrouble = true;
+    std::vector<double> tries;
+    game.beforeCall = [&](const std::string& call) {
+        if (call != "SavePlayerData") return;
+        tries.push_back(player.clock.runningSeconds);
+        if (isInTrouble) game.Fail(call);
+    };
+    Taps("Store > Gold2/Buy > Ok")(player);
+    Stay(10);
+    EXPECT_GE(tries.size(), 3u) << "most failures end soon";
+    Stay(Hour / 2);
+    EXPECT_LE(tries.size(), 40u);
+    EXPECT_LT(tries[1] - tries[0], tries[6] - tries[5]);
+
+    const size_t before = tries.size();
+    Taps("Gold2/Buy > Ok")(player);
+    EXPECT_GT(tries.size(), before) << "he has bought something new";
+    Stay(Hour / 2);
+    isInTrouble = false;
+    Stay(Minute + 1);
+    EXPECT_EQ(Goods::AtTheService(), Goods::Own());
+}
+
 // He puts the phone away while the game is loading, and finds there what he has won on the tablet. The reward for an
 // invited friend comes only once.
 TEST_F(OneAccount, AGameThatWasLeftWhileItWasLoadingGoesOnWithTheNewestRecord) {
