@@ -31,6 +31,7 @@
 #include "game/menus/welcome/StartUpDialogs.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/FriendCalls.h"
+#include "game/net/SavePlayerData.h"
 #include "game/state/WarcardNames.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/ServerRewards.h"
@@ -510,6 +511,27 @@ TEST_F(OneAccount, AnUploadThatKeepsFailingIsTriedLessAndLessOften) {
     isInTrouble = false;
     Stay(Minute + 1);
     EXPECT_EQ(Goods::AtTheService(), Goods::Own());
+}
+
+// The phone's last upload is still on its way when he has gone on with the tablet.
+TEST_F(OneAccount, AnUploadThatArrivesLateReplacesNoNewerRecord) {
+    Install([this] { Prepare(); });
+    Play(
+        [&] {
+            game.OpenMenu();
+            Win();
+            ZubClient::SavePlayerData::ForceNext();
+            ZubClient::SavePlayerData late(*SaveGame::profile().player(), "");
+            shared_.goods = Goods::Own();
+            shared_.isPhoneAsleep = true;
+            while (!isOtherOff()) StayOff(1);
+            EXPECT_TRUE(late.done());
+            EXPECT_FALSE(late.success());
+        },
+        [&] { PlayElsewhere(); });
+    Goods expected = shared_.goods;
+    expected.cash += Prize;
+    EXPECT_EQ(LookAt(true), expected);
 }
 
 // He puts the phone away while the game is loading, and finds there what he has won on the tablet. The reward for an
