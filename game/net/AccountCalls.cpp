@@ -29,10 +29,10 @@ bool ActivateDevice::isOwnTurn() {
     return counter_ == 0 || Engine::DeviceClock::ticks() - renewed_ < CertainFor;
 }
 
-Engine::Routine ActivateDevice::AskWhoseTurn() {
+Engine::Routine ActivateDevice::AskWhoseTurn(float patience) {
     if (isOwnTurn()) co_return;
     ActivateDevice renewal;
-    co_await Answered(renewal);
+    co_await Answered(renewal, patience);
 }
 
 GetPlayerData::GetPlayerData(std::string userId, bool isOpponent)

@@ -71,9 +71,13 @@ public:
     static void ForgetAccount() { counter_ = 0; } // the next call counts as the first
 
     // False if another device may have taken over the account, because this one has slept or the service hasn't
-    // answered for a while. Until that is known, nothing may be uploaded, or accepted that the service gives only once.
+    // answered for a while. Until that is known, nothing may be uploaded, nor anything sent by which the player pays or
+    // gains something: this device's record may be dropped.
     static bool isOwnTurn();
-    static Engine::Routine AskWhoseTurn(); // only if it is in doubt
+    static Engine::Routine AskWhoseTurn(float patience = Engine::Http::UsualPatience); // only if it is in doubt
+    // Records from before this device took over the account have at most this version, and its own have higher ones. So
+    // the one that was uploaded last is the newest, however often another device has failed.
+    static uint32_t lastVersionBefore() { return static_cast<uint32_t>(std::max(counter_ - 1, 0)) << 16; }
 
 protected:
     void ProcessResult(std::span<const uint8_t> content) override;

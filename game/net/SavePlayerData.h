@@ -14,7 +14,7 @@ public:
     // `email`: the address of the cloud save, or empty.
     SavePlayerData(const Olvex::Game::UserData& data, std::string email);
 
-    // The service must accept the next upload, even if its own record is newer.
+    // Marks the next upload as the last one before the game ends.
     static void ForceNext() { force_ = true; }
     static bool isSaving(); // whether an answer is awaited; false after ten seconds at most
 

@@ -33,13 +33,15 @@ constexpr int64_t CodeTime = 10 * TimeSpan::TicksPerMinute;
 constexpr int MostAttempts = 5;                           // wrong codes for one address
 constexpr int64_t MostExperience = 1'000'000'000'000'000; // a limit, so that the sum over a squad can't overflow
 
-// The only fields of a player's two saved records that the service reads: his rank, and his statistics.
+// The only fields of a player's two saved records that the service reads: the version and his rank, and his statistics.
 struct Ranked {
+    uint32_t version = 0;
     uint8_t rank = 0;
 
     static const Framework::IO::RecordTable& recordTable() {
         using namespace Framework::IO;
-        static const RecordTableOf<Ranked, Framing::Exchanged> table({{11, "Rank", &Ranked::rank}});
+        static const RecordTableOf<Ranked, Framing::Exchanged> table(
+            {{2, "ServerVersion", &Ranked::version}, {11, "Rank", &Ranked::rank}});
         return table;
     }
 };
@@ -133,8 +135,11 @@ void Accounts::TakeBack(const std::function<std::shared_ptr<Game::Profile>()>& f
     const auto id = profile ? Engine::NumberText::TryParse<int64_t>(profile->userId()) : std::nullopt;
     if (!id || *id <= FirstId) return;
     const LeagueId league = std::clamp(profile->player()->currentLeague(), LeagueId::Rookie3, LeagueId::Champion);
-    database_.Run("INSERT OR IGNORE INTO players (number, id, data, info, league, next_turn) VALUES (?, ?, ?, ?, ?, ?)",
-                  {*id - FirstId + LostNumbers, profile->userId(), newData_, newInfo_, league, Players::now()});
+    database_.Run(
+        "INSERT OR IGNORE INTO players (number, id, data, info, league, next_turn, device_counter)"
+        " VALUES (?, ?, ?, ?, ?, ?, ?)",
+        {*id - FirstId + LostNumbers, profile->userId(), newData_, newInfo_, league, Players::now(),
+         (profile->player()->serverVersion() >> 16) + LostNumbers}); // his other devices may have had later turns
 }
 
 RestoreIdData Accounts::RestoreByMarketId(const EnableSaveOnlineData& request) {
@@ -199,6 +204,9 @@ PlayerLoadData Accounts::GetPlayerData(const GetPlayerDataRequest& request) {
 PlayerLoadData Accounts::SavePlayerData(const PlayerSaveData& request) {
     const Database::Row before = database_.AskOne("SELECT * FROM players WHERE id = ?", {request.userId});
     if (!before) return {.state = PlayerState::NotFound};
+    const Ranked sent = Read<Ranked>(request.data);
+    // On a slow line it may come only after a newer one, even if it was the last (`force`) of another device.
+    if (sent.version < Read<Ranked>(before["data"]).version) throw Refusal(409, "a newer record is stored");
     const auto pointsEver = [](const Bytes& info) { return Read<Experienced>(info).stats.allTimeSquadPoints(); };
     const int64_t storedPointsEver = pointsEver(before["info"]);
     const int64_t sentPointsEver = request.info.empty() ? storedPointsEver : pointsEver(request.info);
@@ -215,7 +223,7 @@ PlayerLoadData Accounts::SavePlayerData(const PlayerSaveData& request) {
         " data = ifnull(nullif(?, x''), data), info = ifnull(nullif(?, x''), info),"
         " rank = ?, power = ?, xp = ?, golds = ?, cash = ?, all_medals = max(?, 0),"
         " win_streak = iif(streaks_ended, 0, ?), absolute_win_streak = iif(streaks_ended, 0, ?) WHERE id = ?",
-        {request.name, request.data, request.info, Read<Ranked>(request.data).rank, request.power,
+        {request.name, request.data, request.info, sent.rank, request.power,
          std::clamp<int64_t>(request.xp, 0, MostExperience), request.golds, request.cash, request.allTimeMedals,
          request.winStreak, request.absoluteWinStreak, request.userId});
     database_.Run(

@@ -527,6 +527,7 @@ TEST_F(AccountTest, YesGoesOverToTheOtherRecordThoughItWasSavedLessOften) {
     EXPECT_FALSE(rifle.isBought()) << "the other player never had it";
     EXPECT_FALSE(SaveGame::profile().healthPW().enable());
     EXPECT_EQ(SaveGame::profile().player()->userId(), other);
+    EXPECT_LT(SaveGame::profile().player()->serverVersion(), 500u) << "it would count as newer than on his tablet";
     EXPECT_EQ(GameDatabase::instance()->rank(), 12);
     EXPECT_EQ(cash(), 4'321);
 

@@ -18,14 +18,20 @@
 #include "framework/core/plugins/SettingsManager.h"
 #include "framework/io/SaveUtil.h"
 #include "game/database/GameDatabase.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/database/offers/DailyGoldEntity.h"
 #include "game/database/offers/PiggyBankEntity.h"
 #include "game/database/offers/ValuePackEntity.h"
 #include "game/menus/inbox/MessageManager.h"
+#include "game/menus/invasions/FreeHostageDialog.h"
+#include "game/menus/profiles/SendCurrencyDialog.h"
+#include "game/menus/profiles/SquadInfoDialog.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/welcome/StartUpDialogs.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/FriendCalls.h"
+#include "game/net/SavePlayerData.h"
 #include "game/state/WarcardNames.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/ServerRewards.h"
@@ -35,6 +41,7 @@
 #include "game/state/saving/GameSaver.h"
 #include "game/state/saving/LiveState.h"
 #include "game/state/saving/SaveGame.h"
+#include "servers/web/Players.h"
 #include "tests/player/Fighter.h"
 #include "tests/player/TestGame.h"
 #include "tests/playing/Mates.h"
@@ -101,6 +108,7 @@ protected:
     // Both devices have the account, and the game has been closed on them. The tablet uses the phone's web service.
     void Install(const Script& prepare) {
         namespace Files = Engine::Files;
+        shared_ = {};
         game.InAnEarlierRun(prepare);
         const std::string phone = Files::persistentFolder();
         tablet_ = phone + "/Tablet";
@@ -177,6 +185,7 @@ protected:
     struct Shared {
         Goods goods;
         bool isPhoneAsleep = false;
+        bool isSent = false;
     };
     Shared& shared_ =
         *static_cast<Shared*>(mmap(nullptr, sizeof(Shared), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
@@ -232,6 +241,19 @@ std::function<void(Player&)> Taps(const std::string& way) {
     };
 }
 
+void InviteFriend(Player& player) {
+    ZubClient::RequestNewId friendsId;
+    player.WaitUntil([&] { return friendsId.done(); }, "the friend has signed up");
+    ZubClient::ReportInvite call(SaveGame::profile().userId());
+    call.request.userId = friendsId.result();
+    player.WaitUntil([&] { return call.done(); }, "the friend has entered the code");
+}
+
+int64_t DaysAgo(int days) { return (Framework::UniversalTime::now() - Engine::TimeSpan::FromDays(days)).toBinary(); }
+
+GameMainMenu& Menu() { return *GameMainMenu::instance(); }
+std::shared_ptr<UserData> LoadedMate() { return LeagueManager::squad()->GetUser(FindMate().id); }
+
 const Deed Deeds[] = {
     {Deed::Gain, "BuysGold", Taps("Store > Gold2/Buy > Ok")},
     {Deed::Gain, "Subscribes", Taps("Store > Packs > Subscription/Buy")},
@@ -247,12 +269,8 @@ const Deed Deeds[] = {
      }},
     {Deed::Gain, "HasInvitedAFriend",
      [](Player& player) {
-         ZubClient::RequestNewId friendsId;
-         player.WaitUntil([&] { return friendsId.done(); }, "the friend has signed up");
-         ZubClient::ReportInvite call(SaveGame::profile().userId());
-         call.request.userId = friendsId.result();
-         player.WaitUntil([&] { return call.done(); }, "the friend has entered the code");
-         GameMainMenu::instance()->startUpDialogs->LoadRewards();
+         InviteFriend(player);
+         Menu().startUpDialogs->LoadRewards();
      }},
     {Deed::Gain, "TakesAMatesCard",
      [](Player& player) { Taps("Squad > CardPool > " + FindMate().name + " > AmmoBox/Take > Done")(player); }},
@@ -309,17 +327,32 @@ protected:
         player.WaitUntil([&] { return sending.done(); }, "the gift is sent");
         const std::vector<uint8_t> lent{static_cast<uint8_t>(WarcardNames::AmmoBox), 0, 0, 0, 0, 0, 0, 0};
         Store().Run("UPDATE players SET donated_cards = ? WHERE id = ?", {lent, JoinSquad().id});
-        SaveGame::profile().lastCardWithdrawTimeL =
-            (Framework::UniversalTime::now() - Engine::TimeSpan::FromDays(2)).toBinary();
+        SaveGame::profile().lastCardWithdrawTimeL = DaysAgo(2);
         Upload();
     }
     void Upload() {
         GameSaver::SaveNow(true);
         player.WaitUntil([] { return !SaveGame::myInstance()->savingBusy(); }, "the service has it");
     }
+    // The player leads his squad, and one of his mates is a hostage.
+    void LeadSquad() {
+        const std::string& userId = SaveGame::profile().userId();
+        Store().Run(
+            "UPDATE players SET degree = iif(made_up, 0, ?) WHERE squad = (SELECT squad FROM players WHERE id = ?)",
+            {Zub::Service::SquadDegree::Leader, userId});
+        Store().Run("UPDATE players SET hostage_until = ? WHERE id = ?",
+                    {Servers::Players::now() + Engine::TimeSpan::FromHours(9).ticks(), FindMate().id});
+    }
     void Win() {
         GameDatabase::instance()->AddCurrency(CurrencyType::Cash, Prize, GameDatabase::CurrencyChangeType::Application);
         Upload();
+    }
+    // On the tablet, once the phone sleeps or has been closed, and the service lets the tablet in.
+    void PlayElsewhere(bool wins = true) {
+        while (!shared_.isPhoneAsleep && !isOtherOff()) StayOff(1);
+        StayOff(Expiry);
+        game.OpenMenu();
+        if (wins) Win();
     }
 };
 
@@ -340,7 +373,6 @@ protected:
     }
 
     void Tell(const Story& story) {
-        shared_ = {};
         Install([this] { Prepare(); });
         Play([&] { UsePhone(story); }, [&] { UseTablet(story); });
         Goods expected = shared_.goods;
@@ -411,22 +443,210 @@ TEST_F(OneAccount, WhatIsGivenOnceReachesTheServiceAtOnce) {
     }
 }
 
+// The game must open, too, while the service still takes no records.
 TEST_F(OneAccount, WhatTheServiceHasNotHeardOfReachesItAfterTheNextStart) {
     game.InAnEarlierRun([&] {
         Prepare();
         game.OpenMenu();
         Taps("Store > Packs")(player);
-        const uint32_t version = SaveGame::profile().player()->serverVersion();
         game.CutLine(true);
         player.Tap("Subscription/Buy");
+        SaveGame::profile().player()->medals = 50;
         player.Wait(28);
-        EXPECT_EQ(SaveGame::profile().player()->serverVersion(), version + 1)
-            << "with more, this record would replace what he wins on the tablet";
     });
+    game.Fail("SavePlayerData", 3);
     game.OpenMenu();
-    Stay(6);
+    EXPECT_NE(Goods::AtTheService(), Goods::Own());
+    EXPECT_EQ(SaveGame::profile().player()->medals(), 50) << "the league's table at the service is older";
+    Stay(25);
     EXPECT_NE(Goods::Own().subscribedUntil, 0);
     EXPECT_EQ(Goods::AtTheService(), Goods::Own());
+}
+
+// The phone tries to upload what he has bought, again and again. What he wins on the tablet meanwhile counts, although
+// it was uploaded only once. If he only looks for his gold there, it stays on the phone.
+TEST_F(OneAccount, TheRecordThatWasUploadedLastCountsHoweverOftenAnotherDeviceHasFailed) {
+    for (const bool wins : {true, false}) {
+        game.InAnotherWorld([&] {
+            Install([this] { Prepare(); });
+            Play(
+                [&] {
+                    game.OpenMenu();
+                    if (wins) shared_.goods = Goods::Own();
+                    game.Fail("SavePlayerData", 1'000);
+                    Taps("Store > Gold2/Buy > Ok")(player);
+                    Stay(60);
+                    if (!wins) shared_.goods = Goods::Own();
+                },
+                [&] { PlayElsewhere(wins); });
+            Goods expected = shared_.goods;
+            if (wins) expected.cash += Prize;
+            EXPECT_EQ(LookAt(true), expected) << (wins ? "he has won on the tablet" : "he has only looked there");
+            return "";
+        });
+    }
+}
+
+TEST_F(OneAccount, AnUploadThatKeepsFailingIsTriedLessAndLessOften) {
+    Prepare();
+    game.OpenMenu();
+    bool isInTrouble = true;
+    std::vector<double> tries;
+    game.beforeCall = [&](const std::string& call) {
+        if (call != "SavePlayerData") return;
+        tries.push_back(player.clock.runningSeconds);
+        if (isInTrouble) game.Fail(call);
+    };
+    Taps("Store > Gold2/Buy > Ok")(player);
+    Stay(10);
+    EXPECT_GE(tries.size(), 3u) << "most failures end soon";
+    Stay(Hour / 2);
+    EXPECT_LE(tries.size(), 40u);
+    EXPECT_LT(tries[1] - tries[0], tries[6] - tries[5]);
+
+    const size_t before = tries.size();
+    Taps("Gold2/Buy > Ok")(player);
+    EXPECT_GT(tries.size(), before) << "he has bought something new";
+    Stay(Hour / 2);
+    isInTrouble = false;
+    Stay(Minute + 1);
+    EXPECT_EQ(Goods::AtTheService(), Goods::Own());
+}
+
+// The phone's last upload is still on its way when he has gone on with the tablet.
+TEST_F(OneAccount, AnUploadThatArrivesLateReplacesNoNewerRecord) {
+    Install([this] { Prepare(); });
+    Play(
+        [&] {
+            game.OpenMenu();
+            Win();
+            ZubClient::SavePlayerData::ForceNext();
+            ZubClient::SavePlayerData late(*SaveGame::profile().player(), "");
+            shared_.goods = Goods::Own();
+            shared_.isPhoneAsleep = true;
+            while (!isOtherOff()) StayOff(1);
+            EXPECT_TRUE(late.done());
+            EXPECT_FALSE(late.success());
+        },
+        [&] { PlayElsewhere(); });
+    Goods expected = shared_.goods;
+    expected.cash += Prize;
+    EXPECT_EQ(LookAt(true), expected);
+}
+
+// He puts the phone away while the game is loading, and finds there what he has won on the tablet. The reward for an
+// invited friend comes only once.
+TEST_F(OneAccount, AGameThatWasLeftWhileItWasLoadingGoesOnWithTheNewestRecord) {
+    for (const char* call : {"GetPlayerDataNew", "IsBattleStarted", "LoadPlayerLeague", "GetRewards"}) {
+        game.InAnotherWorld([&] {
+            Install([this] {
+                Prepare();
+                InviteFriend(player);
+                shared_.goods = Goods::Own();
+            });
+            Play(
+                [&] {
+                    game.Delay(call, 1);
+                    game.Open();
+                    player.patience = 60;
+                    player.WaitUntil([&] { return game.CountOf(call) > 0; }, "it is loading");
+                    shared_.isPhoneAsleep = true;
+                    Sleep(20 * Minute);
+                    game.WaitForScene("MainMenu");
+                    Stay(40);
+                    shared_.isPhoneAsleep = false;
+                },
+                [&] { PlayElsewhere(); });
+            EXPECT_FALSE(shared_.isPhoneAsleep) << "he had to open the game again";
+            Goods expected = shared_.goods;
+            expected.cash += Prize;
+            EXPECT_EQ(LookAt(true), expected) << call;
+            EXPECT_EQ(LookAt(false), expected) << call;
+            return "";
+        });
+    }
+}
+
+// Each of these costs gold, and the service carries it out at once. The record of a phone that has lost the account is
+// dropped, so what it pays with it would be free.
+TEST_F(OneAccount, APhoneThatHasSleptPaysForWhatItGets) {
+    struct Payment {
+        const char* call;
+        const char* button;
+        std::function<void()> choose;
+    };
+    const Payment payments[] = {
+        {"SendMessage", "Send gold/Send",
+         [] {
+             SaveGame::profile().playerInfo()->transferGold = 30;
+             Menu().object().FindNamed("Send gold")->Need<SendCurrencyDialog>().ShowDialog(LoadedMate());
+         }},
+        {"FreeHostagedUser", "Free", [] { Menu().freeHostage->Show(LoadedMate()); }},
+        {"CreateInvasion", "Send invader",
+         [this] {
+             Menu().squadInfo->ShowDialog("1002");
+             Taps("Squad info/Send invasion > IVSniperMan")(player);
+         }},
+        {"ModifySquad", "ChangeName",
+         [this] {
+             SaveGame::profile().lastSquadChangeNameL = DaysAgo(8); // so it isn't dearer
+             Taps("Squad > Settings > SquadName")(player);
+             player.Type("Bears");
+         }},
+    };
+    for (const Payment& payment : payments) {
+        for (const bool playsOnTablet : {true, false}) {
+            game.InAnotherWorld([&] {
+                Install([this] {
+                    Prepare();
+                    LeadSquad();
+                });
+                Play(
+                    [&] {
+                        game.OpenMenu();
+                        payment.choose();
+                        player.WaitUntil([&] { return player.CanTap(payment.button); }, "he knows the price");
+                        shared_.goods = Goods::Own();
+                        game.beforeCall = [&](const std::string& call) { shared_.isSent |= call == payment.call; };
+                        shared_.isPhoneAsleep = true;
+                        Sleep(20 * Minute);
+                        player.Tap(payment.button);
+                        Stay(50);
+                    },
+                    [&] {
+                        if (playsOnTablet) PlayElsewhere();
+                    });
+                const int64_t before = shared_.goods.gold;
+                EXPECT_EQ(shared_.isSent, !playsOnTablet) << payment.call;
+                EXPECT_EQ(LookAt(true).gold < before, shared_.isSent) << payment.call;
+                return "";
+            });
+        }
+    }
+}
+
+// The service has lost all accounts after he had played on the tablet. It gets his record back from the phone.
+TEST_F(OneAccount, WhatIsWonAfterTheServiceHasForgottenThePlayerStays) {
+    Install([this] { Prepare(); });
+    const Script none = [] {}, play = [this] {
+        game.OpenMenu();
+        Win();
+    };
+    Play(play, none);
+    Play(none, play);
+    for (const char* file : {"/WebService.db", "/WebService.db-wal", "/WebService.db-shm"}) {
+        std::filesystem::remove(Engine::Files::persistentFolder() + file);
+    }
+    Play(
+        [&] {
+            play();
+            Win();
+            shared_.goods = Goods::Own();
+        },
+        none);
+    const Goods expected = shared_.goods;
+    EXPECT_EQ(LookAt(false), expected);
+    EXPECT_EQ(LookAt(true), expected);
 }
 
 // He has begun anew on the tablet, and answers there that the old save isn't wanted. The phone just plays it.

@@ -203,21 +203,6 @@ TEST_F(OtherDevice, AnUploadThatNeverBeganDoesNotMakeTheRecordNewer) {
     EXPECT_EQ(Own().player()->serverVersion(), version + 1);
 }
 
-TEST_F(OtherDevice, ManyTriesOnADeadLineMakeTheRecordNewerOnlyOnce) {
-    Open();
-    const uint32_t version = Own().player()->serverVersion();
-    game.CutLine(true);
-    for (int tries = 0; tries < 5; ++tries) {
-        GameSaver::SaveNow(true);
-        player.Wait(1);
-        EXPECT_EQ(Own().player()->serverVersion(), version + 1);
-    }
-    game.CutLine(false);
-    GameSaver::SaveNow(true);
-    player.Wait(1);
-    EXPECT_TRUE(SaveGame::cloudSaveSuccess());
-}
-
 TEST_F(OtherDevice, AQuestionAndAnUploadTogetherTakeNoLongerThanAnUpload) {
     Open();
     game.beforeCall = [&](const std::string& call) { game.Delay(call, 6); };

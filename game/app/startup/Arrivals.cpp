@@ -18,6 +18,7 @@
 #include "game/state/player/ServerRewards.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
+#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/LastPlayer.h"
 #include "game/state/saving/OpenDeal.h"
 #include "game/state/saving/PrefsData.h"
@@ -102,10 +103,12 @@ constexpr OpenDeal OpenClaim("CLAIM"); // a claim of rewards that may not have b
 bool Adopt(const std::shared_ptr<UserData>& received, bool isOwn) {
     const Profile& profile = SaveGame::profile();
     UserData& own = *profile.player();
-    if (!isOwn) received->serverVersion = std::max(received->serverVersion(), own.serverVersion() + 1);
+    const uint32_t version = received->serverVersion();
+    if (!isOwn) received->serverVersion = own.serverVersion() + 1; // the versions of two players can't be compared
     own.xp = std::max(own.xp(), received->xp());
     SaveGame::myInstance()->LoadPlayerData(received);
     if (profile.player() != received) return true;
+    received->serverVersion = version;
     if (isOwn) OpenClaim.Close(); // the player has used another device, which has seen the same rewards
     return false;
 }
@@ -114,13 +117,13 @@ bool Adopt(const std::shared_ptr<UserData>& received, bool isOwn) {
 
 // ---- The player ----
 
-Arrivals::Merge Arrivals::MergePlayer(const PlayerLoadData& answer) {
+bool Arrivals::MergePlayer(const PlayerLoadData& answer) {
     Profile& profile = SaveGame::profile();
     const std::string& userId = profile.userId();
     const std::string& owner = profile.player()->userId();
     const bool isOwn = owner.empty() || owner == userId; // false: the player is new on this device
     const std::shared_ptr<UserData> received = Read(answer, userId);
-    if (!received && !isOwn) return Merge::Impossible;
+    if (!received && !isOwn) return false;
 
     if (!isOwn && received->xp() > 0) Lessons::PassBootCamp(); // otherwise the boot camp would reset his experience
     const bool ownGoesOn = !received || Adopt(received, isOwn);
@@ -144,7 +147,8 @@ Arrivals::Merge Arrivals::MergePlayer(const PlayerLoadData& answer) {
     LastPlayer::damagedFile = "";
     // With an older version, the service hasn't got the last upload.
     const bool isCurrent = received && received->serverVersion() >= player.serverVersion();
-    return isCurrent && !isBehind ? Merge::Done : Merge::OwnIsAhead;
+    if (isBehind || !isCurrent) GameSaver::UploadSoon();
+    return true;
 }
 
 void Arrivals::CheckUserId(const std::string& userId) {

@@ -1,7 +1,6 @@
 // Merges what the web service holds for the player into the device's record when the game starts.
 #pragma once
 
-#include <cstdint>
 #include <string>
 
 namespace Zub::Service {
@@ -16,15 +15,10 @@ struct RewardsTaked;
 
 namespace Olvex::Game::Arrivals {
 
-enum class Merge : uint8_t {
-    Done,
-    OwnIsAhead, // the device's record stays, and has to be sent to the service
-    Impossible, // the device has no record of this player, and the service's can't be read
-};
-
 // Keeps the newer of the two records. Numbers that the service counts, such as medals, come from the service, unless
-// the device has newer ones.
-Merge MergePlayer(const Zub::Service::PlayerLoadData& answer);
+// the device has newer ones, which it then uploads soon. False if the device has no record of this player, and the
+// service's can't be read.
+bool MergePlayer(const Zub::Service::PlayerLoadData& answer);
 // Deletes what the device stored about the last player, if this is another one.
 void CheckUserId(const std::string& userId);
 // Call it when the device changes to another account without a restart. Ends what still runs for the former player.

@@ -25,6 +25,7 @@
 #include "game/battle/flow/GameBoard.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/LogicChecker.h"
+#include "game/database/MainMenu.h"
 #include "game/database/army/Units.h"
 #include "game/database/goals/rewards/DailyRewards.h"
 #include "game/database/leagues/LeagueManager.h"
@@ -336,6 +337,7 @@ Routine InitializeGame::ActivateDevice() {
     PrefsData::firstTime = false;
     co_await Announce(Texts::LoadPlayerData());
     ZubClient::ActivateDevice::ForgetAccount(); // the newest record is loaded next, whoever has played it
+    MainMenu::playerAlreadyConnected = false;
     ZubClient::ActivateDevice activation;
     co_await Answered(activation);
     if (!activation.success()) co_return ReportFailure();
@@ -359,8 +361,7 @@ Routine InitializeGame::LoadPlayerData() {
     if (!account.success()) co_return ReportFailure();
     if (account.result().state != PlayerState::Normal) co_return Refuse(account.result());
 
-    const Arrivals::Merge merge = Arrivals::MergePlayer(account.result());
-    if (merge == Arrivals::Merge::Impossible) {
+    if (!Arrivals::MergePlayer(account.result())) {
         info->setText("");
         SoundManager::Play("Error");
         co_return AskToRepeat(Texts::CloudSave(), Texts::CloudSaveError());
@@ -368,23 +369,23 @@ Routine InitializeGame::LoadPlayerData() {
     // Reading these dates sets them to the present if they were never set.
     SaveGame::profile().checkFirstDailyGenTime();
     SaveGame::profile().lastRandomWarcard();
-    co_await SettleLeftBattle(merge == Arrivals::Merge::OwnIsAhead);
+    co_await SettleLeftBattle();
 }
 
-Routine InitializeGame::SettleLeftBattle(bool uploads) {
+Routine InitializeGame::SettleLeftBattle() {
     ZubClient::IsBattleStarted unfinished;
     co_await Answered(unfinished);
-    if (unfinished.result()) Arrivals::ChargeLeftBattle();
-    const bool isUploading = uploads || unfinished.result();
-    if (isUploading) {
+    co_await ZubClient::ActivateDevice::AskWhoseTurn(); // another device may be fighting it
+    if (unfinished.result() && ZubClient::ActivateDevice::isOwnTurn()) {
+        Arrivals::ChargeLeftBattle();
+        const auto isFree = [] { return !SaveGame::myInstance()->savingBusy(); };
+        co_await Until(isFree); // an upload that is already running lacks the charge
         SaveGame::myInstance()->SaveToServer();
-        co_await Until([] { return !SaveGame::myInstance()->savingBusy(); });
-    }
-    if (unfinished.result()) {
+        co_await Until(isFree);
         ZubClient::BattleFinished closing(0);
         co_await Answered(closing);
+        if (!SaveGame::cloudSaveSuccess()) co_return ReportFailure();
     }
-    if (isUploading && !SaveGame::cloudSaveSuccess()) co_return ReportFailure();
     state_ = InitStates::LoadPlayerLeague;
 }
 
@@ -463,13 +464,15 @@ Routine InitializeGame::LoadAdditionalInfo() {
     ZubClient::GetRewards rewards;
     co_await Answered(rewards);
     if (!rewards.success()) co_return ReportFailure();
+    co_await ZubClient::ActivateDevice::AskWhoseTurn();
+    const bool isOwnTurn = ZubClient::ActivateDevice::isOwnTurn(); // he may have gone on with another device meanwhile
 
     ZubClient::RewardsTaked claim;
-    if (Arrivals::MarkPending(rewards.result(), claim.request)) {
+    if (isOwnTurn && Arrivals::MarkPending(rewards.result(), claim.request)) {
         co_await Answered(claim);
         if (!Arrivals::StoreClaimed(rewards.result(), claim)) co_return ReportFailure();
     }
-    state_ = InitStates::LoadMenu;
+    state_ = isOwnTurn ? InitStates::LoadMenu : InitStates::ActivateDevice;
 }
 
 // ---- The next scene ----

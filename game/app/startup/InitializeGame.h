@@ -83,7 +83,7 @@ private:
     Routine LoadAdditionalInfo();
     Routine LoadMenu();
 
-    Routine SettleLeftBattle(bool uploads); // `uploads`: saves to the service even if no battle was left
+    Routine SettleLeftBattle();
     void Refuse(const Zub::Service::PlayerLoadData& account);
     void LoadNextScene();
 

@@ -17,12 +17,13 @@ using Framework::UniversalTime;
 namespace {
 
 // The service corrects the medals in the player's uploaded record, as at the end of a season. Values that the data does
-// not contain stay as they are.
+// not contain stay as they are, and all do if the service hasn't got the last upload.
 void TakeMedals(UserData& player, std::span<const uint8_t> data) {
     UserData uploaded;
+    uploaded.serverVersion = player.serverVersion();
     uploaded.medals = player.medals();
     uploaded.allTimeMedals = player.allTimeMedals();
-    if (!ListedPlayers::Read(data, uploaded)) return;
+    if (!ListedPlayers::Read(data, uploaded) || uploaded.serverVersion() < player.serverVersion()) return;
     player.medals = uploaded.medals();
     player.allTimeMedals = uploaded.allTimeMedals();
 }

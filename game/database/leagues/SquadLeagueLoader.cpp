@@ -6,6 +6,7 @@
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/database/MainMenu.h"
 #include "game/database/leagues/ListedPlayers.h"
+#include "game/net/AccountCalls.h"
 #include "game/net/SquadCalls.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
@@ -216,7 +217,8 @@ Routine SquadLeagueLoader::SendSettings() {
     refused_.reset();
     ZubClient::ModifySquad call(squadId(), name(), icon(), memberNeedAccepted(), squad().coAuthority,
                                 minAllTimeMedals(), message(), changeCounter());
-    co_await Answered(call);
+    co_await ZubClient::ActivateDevice::AskWhoseTurn();
+    if (ZubClient::ActivateDevice::isOwnTurn()) co_await Answered(call);
     if (menu) menu->CloseLoading();
 
     if (call.result()) {

@@ -48,14 +48,13 @@ void GetInvitationCodeDialog::Register() {
 Engine::Routine GetInvitationCodeDialog::Report(std::string code) {
     EnableButtons(false);
     error->setText("");
-    co_await ZubClient::ActivateDevice::AskWhoseTurn();
-    if (!ZubClient::ActivateDevice::isOwnTurn()) co_return Refuse(false, ""); // the gold would be lost with this record
     ZubClient::ValidateInvitationId exists(code);
     co_await Answered(exists);
     if (!exists.result()) co_return Refuse(exists.success(), Texts::InvalidInvitationCode());
 
     ZubClient::ReportInvite recorded(code);
-    co_await Answered(recorded);
+    co_await ZubClient::ActivateDevice::AskWhoseTurn(); // otherwise the gold would be lost with this record
+    if (ZubClient::ActivateDevice::isOwnTurn()) co_await Answered(recorded);
     if (!recorded.success()) co_return Refuse(false, "");
     if (!recorded.result()) {
         ZubClient::GetInvitationId own;

@@ -69,12 +69,10 @@ Routine CardLoan::Run() {
         co_await Settle();
     }
     if (outcome_ == Outcome::Done || isAnyOpen()) co_return;
-    co_await ZubClient::ActivateDevice::AskWhoseTurn();
-    if (!ZubClient::ActivateDevice::isOwnTurn()) co_return; // the card would be lost with this record
-
     ZubClient::GetWarcardData current(lenderId_);
     co_await Answered(current);
-    if (!current.success()) co_return;
+    co_await ZubClient::ActivateDevice::AskWhoseTurn(); // otherwise the card would be lost with this record
+    if (!current.success() || !ZubClient::ActivateDevice::isOwnTurn()) co_return;
     const Donation& lent = current.result();
     terms_ = {lent, lent, Framework::UniversalTime::now().toBinary()};
     if (change_(terms_.after)) {

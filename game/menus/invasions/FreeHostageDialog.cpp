@@ -10,6 +10,7 @@
 #include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/store/Till.h"
+#include "game/net/AccountCalls.h"
 #include "game/net/InvasionCalls.h"
 #include "game/net/RetryDelay.h"
 #include "game/state/player/UserData.h"
@@ -88,7 +89,8 @@ Routine FreeHostageDialog::Release() {
     isFreeing_ = true;
     freeButton->setInteractable(false);
     ZubClient::FreeHostagedUser call(user_->userId());
-    co_await Answered(call);
+    co_await ZubClient::ActivateDevice::AskWhoseTurn();
+    if (ZubClient::ActivateDevice::isOwnTurn()) co_await Answered(call);
     if (!call.success() || !call.result()) {
         if (call.success()) co_await AskOnce(); // his time may just have ended
         isFreeing_ = false;

@@ -10,6 +10,7 @@
 #include "game/menus/profiles/SquadInfoDialog.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/store/Till.h"
+#include "game/net/AccountCalls.h"
 #include "game/net/InvasionCalls.h"
 #include "game/state/saving/GameSaver.h"
 #include "game/widgets/ServerConnectErrorDialog.h"
@@ -108,7 +109,8 @@ Routine SendInvasionPanel::Send(InvadeType invader, int cost) {
     const std::string target = squadId;
     ShowChoice(false);
     ZubClient::CreateInvasion call(invader, target);
-    co_await Answered(call);
+    co_await ZubClient::ActivateDevice::AskWhoseTurn();
+    if (ZubClient::ActivateDevice::isOwnTurn()) co_await Answered(call);
     const bool isCreated = call.success() && call.result();
     if (isCreated) {
         Till::Pay({cost, CurrencyType::Gold}, "Invasion");

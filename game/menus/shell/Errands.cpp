@@ -11,6 +11,7 @@
 #include "game/menus/shell/Calls.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/squad/SquadPage.h"
+#include "game/net/AccountCalls.h"
 #include "game/net/FriendCalls.h"
 #include "game/net/LeagueCalls.h"
 #include "game/net/SquadCalls.h"
@@ -118,7 +119,8 @@ Routine Errands::SendGift(std::string userId, Framework::Managers::CurrencyType 
     Waiting waiting(Texts::SendPackage());
     const SendCurrencyMessage gift({SaveGame::profile().player()->playerName(), currency, count});
     ZubClient::SendMessage call(std::move(userId), MessageType::SendCurrency, gift.GetBinaryData());
-    co_await Answered(call);
+    co_await ZubClient::ActivateDevice::AskWhoseTurn();
+    if (ZubClient::ActivateDevice::isOwnTurn()) co_await Answered(call);
     waiting.End();
     if (!call.success()) co_return TellConnectionError(NoticeAfterLoading);
     onSent();

@@ -273,11 +273,12 @@ void StartUpDialogs::LoadRewards() {
 }
 
 Routine StartUpDialogs::FetchRewards() {
-    co_await ZubClient::ActivateDevice::AskWhoseTurn();
     ZubClient::GetRewards rewards;
-    if (ZubClient::ActivateDevice::isOwnTurn()) co_await Answered(rewards);
+    co_await Answered(rewards);
+    co_await ZubClient::ActivateDevice::AskWhoseTurn();
     ZubClient::RewardsTaked receipt;
-    if (rewards.success() && Arrivals::MarkPending(rewards.result(), receipt.request)) {
+    if (rewards.success() && ZubClient::ActivateDevice::isOwnTurn() &&
+        Arrivals::MarkPending(rewards.result(), receipt.request)) {
         co_await Answered(receipt);
         const bool isStored = Arrivals::StoreClaimed(rewards.result(), receipt);
         if (isStored && receipt.request.invasion) co_await WaitForSquad();

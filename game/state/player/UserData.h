@@ -30,7 +30,7 @@ public:
     static std::shared_ptr<UserData> CreateUserData(); // a valid new record
 
     Saved<uint8_t> version;
-    Saved<uint32_t> serverVersion; // counts the uploads; of two copies the one with the higher number is newer
+    Saved<uint32_t> serverVersion; // grows with each upload; of two copies the one with the higher number is newer
 
     Saved<std::string> userId;
     Saved<std::string> playerName;

@@ -34,7 +34,11 @@ void GameSaver::FrameStep() {
     if (!saveWatch_.isEnabledAndOver()) return;
     if (!Framework::UniversalTime::isCurrentlySynced() || !ServiceState::isConnectionFine) return;
     saveWatch_.Begin(interval);
-    if (mustUpload_ && CanUpload() && !ServiceState::isServerBusy) return SaveNow(true);
+    if (mustUpload_ && retryWatch_.isOver() && CanUpload() && !ServiceState::isServerBusy) {
+        constexpr float LongestPause = 60; // seconds
+        retryWatch_.Begin(std::clamp(2 * retryWatch_.length(), interval, LongestPause));
+        return SaveNow(true);
+    }
 
     // A save takes as long as a frame. So during a battle nothing is saved only because a hit or a kill was counted:
     // that waits for the next change of the player's goods, at the latest for the battle's result.
@@ -70,6 +74,7 @@ void GameSaver::SaveNow(bool saveToServer) {
 
 void GameSaver::UploadSoon() {
     mustUpload_ = true;
+    retryWatch_.Begin(0);
     if (instance_) instance_->saveWatch_.Begin(0);
 }
 

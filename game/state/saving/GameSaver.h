@@ -22,7 +22,8 @@ public:
 
     // For goods that were paid for with real money, or that the service gives only once. They must reach the service
     // before the player goes on with another device, which would otherwise replace his record by one without them.
-    // Uploads in the next frame, or when a running upload has ended, and again as long as that fails.
+    // Uploads in the next frame, or when a running upload has ended. As long as that fails, it tries again: after three
+    // seconds, and then less and less often, down to once a minute. New goods are tried at once.
     static void UploadSoon();
 
     void Created() override;
@@ -36,6 +37,7 @@ private:
 
     static inline bool isAskedFor_ = false;         // by SetDirty or SaveNow, until it is done
     static inline bool mustUpload_ = false;         // by UploadSoon, until the service has the goods
+    static inline Framework::TimeWatch retryWatch_; // runs until those are tried again
     static inline Engine::Ref<GameSaver> instance_; // the one created last
 
     Framework::TimeWatch saveWatch_;

@@ -168,25 +168,18 @@ Engine::Routine SaveGame::Upload() {
     try {
         Framework::TimeWatch patience;
         patience.Begin(UploadPatience, true);
-        const bool asks = isLineInDoubt_ || !ActivateDevice::isOwnTurn();
-        if (asks) {
-            GameSaver::isAskedFor_ = !Save(false);
-            ActivateDevice renewal;
-            co_await Answered(renewal, UploadPatience);
-            isLineInDoubt_ = !renewal.success();
-        }
+        if (!ActivateDevice::isOwnTurn()) GameSaver::isAskedFor_ = !Save(false);
+        co_await ActivateDevice::AskWhoseTurn(UploadPatience);
         // Otherwise this would replace what was won on another device.
-        if (!isLineInDoubt_ && ActivateDevice::isOwnTurn()) {
+        if (ActivateDevice::isOwnTurn()) {
             const std::shared_ptr<UserData> player = profile().player();
             // Even if the upload fails, since the local copy is now the newer one.
-            player->serverVersion = player->serverVersion() + 1;
+            player->serverVersion = std::max(player->serverVersion(), ActivateDevice::lastVersionBefore()) + 1;
             GameSaver::isAskedFor_ = !Save(true);
 
             ZubClient::SavePlayerData upload(*player, profile().googleId());
             co_await Answered(upload, patience.timeLeft());
             isSaved = upload.success();
-            // After a question little time was left, so a failure says nothing about the line.
-            isLineInDoubt_ = !isSaved && !asks;
         }
     } catch (const std::exception& error) {
         Engine::Log::Exception(error, "saving the player at the web service", this);

@@ -65,9 +65,6 @@ private:
 
     Engine::Ref<LiveState> loaded_; // the database into which the active profile's economy was loaded
     Engine::RoutineId upload_;
-    // After an upload without an answer. Each one makes the local record count as newer, so no more of them may begin
-    // until the service answers again.
-    bool isLineInDoubt_ = false;
     Engine::DateTime lastVisit_;
 };
 
