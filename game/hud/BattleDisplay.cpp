@@ -23,10 +23,6 @@ float BattleDisplay::lockPercent() const {
     return MainPlayerInput::instance() ? MainPlayerInput::instance()->lockPercent() : 1;
 }
 
-void BattleDisplay::PickAhead() {
-    if (TargetPicker::instance()) TargetPicker::instance()->PickAhead();
-}
-
 // ---- Buddies ----
 
 std::shared_ptr<UserData> BattleDisplay::playerBuddy() const { return WarcardsHud::playerBuddy; }

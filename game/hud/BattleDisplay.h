@@ -16,7 +16,6 @@ public:
     Actor* selectedEnemy() const override;
     Engine::Vector3 target() const override;
     float lockPercent() const override;
-    void PickAhead() override;
 
     // ---- Buddies ----
     std::shared_ptr<UserData> playerBuddy() const override;

@@ -151,7 +151,7 @@ TEST_F(BootCampTest, AnEnemyInPlainViewIsFoundAlsoBesideTheEdge) {
     LearnUpTo("Look around");
     const Actor& enemy = *Ref(ActorManager::GetEnemyFriends<Actor>(true).at(0));
     const auto across = [&] { return Camera::Main()->ToViewport(enemy.GetTargetPosition(Framework::HitBone::Head)).x; };
-    player.Wait(2); // he has reached his cover
+    player.Wait(3); // he has reached his cover
     for (int drags = 0; drags < 40 && std::abs(across() - 0.93f) > 0.03f; ++drags) {
         const float way = across() > 0.93f ? 20.0f : -20.0f;
         player.Drag({300, 450}, {300 + way, 450});
@@ -180,8 +180,11 @@ TEST_P(HandsInBootCampTest, LeadToTheEnemyAndNeverPointAtAWall) {
         fighter.ChangeCover(GetParam());
         player.Wait(1);
     }
+    const double start = player.clock.runningSeconds;
     LearnUpTo("Look around");
+    EXPECT_LT(player.clock.runningSeconds - start, 3) << "he has nothing to do or to read meanwhile";
     const Actor& enemy = *Ref(ActorManager::GetEnemyFriends<Actor>(true).at(0));
+    player.Wait(3); // the enemy has reached his cover
     EXPECT_FALSE(IsSeen(enemy)) << "there would be nobody to find";
     FollowStrokes();
     player.WaitUntil([&] { return player.Sees("Hands/Pick a target"); }, "he has found him");

@@ -415,20 +415,32 @@ TEST_F(ControlsTest, ASniperWaitsForATapAndDucksAfterHisShot) {
     EXPECT_EQ(TargetPicker::selectedEnemy(), &dummy);
 }
 
-TEST_F(ControlsTest, ASniperWhoHasPickedNobodyGetsTheEnemyAheadOrStaysDown) {
+TEST_F(ControlsTest, ASniperLooksRoundThroughHisScopeUntilHePicksAnEnemyAndAfterHisFall) {
     Begin();
     GlobalSettings::setAutoAimDown(false); // as it is after the boot camp
-    Picker().opponentEnable = false;
     Take(Special);
-    player.Swipe({900, 200}, {900, 400});
-    player.Wait(1);
-    EXPECT_FALSE(Orders().isAim() || player.Sees("Scope hint"));
-
-    PutDummy();
-    Warcards::instance()->GetWarcard(WarcardNames::HeadshotInsurance)->Execute(true);
     Rise();
-    EXPECT_TRUE(TargetPicker::hasTarget() && player.Sees("Scope hint"));
-    EXPECT_EQ(TargetPicker::selectedTarget().bone, HitBone::Head);
+    player.Wait(1);
+    const auto heading = [] { return Framework::MathHelper::HorizontalAngle(Camera::Main()->place().forward()); };
+    const auto turn = [&] {
+        const float before = heading();
+        player.Drag({200, 400}, {350, 400});
+        player.Wait(1);
+        return Math::DeltaAngle(before, heading());
+    };
+    EXPECT_FALSE(TargetPicker::hasTarget());
+    EXPECT_GT(Framework::MathHelper::VerticalAngle(Camera::Main()->place().forward()), -1) << "he sees the ground";
+    EXPECT_GT(turn(), 2);
+
+    Dummy& dummy = PutDummyBehind({640, 400});
+    TapBeside(dummy);
+    ASSERT_EQ(TargetPicker::selectedEnemy(), &dummy);
+    player.Wait(1);
+    EXPECT_NEAR(turn(), 0, 0.5f) << "the view stays on him";
+    dummy.health()->Kill();
+    player.Wait(1);
+    EXPECT_TRUE(Orders().isAim() && player.Sees("Scope hint"));
+    EXPECT_GT(turn(), 2);
 }
 
 TEST_F(ControlsTest, AGrenadeNeedsNoTarget) {

@@ -254,6 +254,20 @@ TEST_F(WeaponBarTest, InAdvancedAimingTheCrosshairFollowsHisBodyAndTheButtonFire
     EXPECT_FALSE(The<HudCursorAnimatorManager>().zoom());
 }
 
+TEST_F(WeaponBarTest, TheCrosshairIsGoneInTheFilmsBeforeAndAfterTheBattle) {
+    Prepare();
+    GlobalSettings::setAiming(1);
+    Open();
+    const auto alpha = [] { return The<HudCursor>().object().Need<CanvasGroup>().alpha(); };
+    player.Wait(3);
+    EXPECT_EQ(alpha(), 0);
+    fighter.WaitForBattle();
+    EXPECT_GT(alpha(), 0.5f);
+    BattleManager::instance()->BreakBattle();
+    player.Wait(0.1);
+    EXPECT_EQ(alpha(), 0);
+}
+
 TEST_F(WeaponBarTest, GrenadesAreMarkedWhereTheyLieUnlessTheyAreHisOwnAndFarAway) {
     Prepare();
     Begin();

@@ -135,11 +135,19 @@ protected:
         player.WaitUntil([id] { return ActorManager::GetActor(id); }, "the actor is there");
     }
     // Only for the host.
-    void LandCrate(bool own, BonusType bonus, HitSource hitter, Actor* by = nullptr) {
+    void LandCrate(bool own, BonusType bonus, const std::function<void()>& shoot) {
         SceneSpawners::instance()->GetScoreBoxSpawner(own)->Spawn({bonus, 1}, 901, 902);
         WaitForActor(902);
-        Strike(ActorOf(902), 1e6f, hitter, by);
+        ann->heard.clear();
+        shoot();
         player.WaitUntil([] { return !ActorManager::GetActor(902); }, "the crate has landed");
+    }
+    void LandCrate(bool own, BonusType bonus, HitSource hitter, Actor* by = nullptr) {
+        LandCrate(own, bonus, [=] { Strike(ActorOf(902), 1e6f, hitter, by); });
+    }
+    // All her shots miss it on the host's device.
+    void LandCrateThatAnnHits() {
+        LandCrate(true, BonusType::Cash, [this] { AnnSays(HealthChangedMSG{902, 0}); });
     }
     static NPCSpawnedMSG Spawning(uint8_t kind, uint16_t id, bool own = false) {
         const UnitSpawner& spawner = *SceneSpawners::instance()->GetSpawner(kind, own);
@@ -312,6 +320,9 @@ TEST_F(RelayBattle, TheHostSendsTheGuestsCrateAndSaysWhoShotIt) {
     Settle();
     EXPECT_EQ(ann->Last<UnitKilledMSG>().controllerId, box.boxId);
     EXPECT_EQ(ann->Last<UnitKilledMSG>().hitter, ClientHealth::ByOtherSide);
+
+    LandCrateThatAnnHits();
+    EXPECT_EQ(ann->Last<UnitKilledMSG>().hitter, ClientHealth::ByOtherSide);
 }
 
 TEST_F(RelayBattle, TheHostPlaysBothSidesCards) {
@@ -362,11 +373,15 @@ TEST_F(RelayBattle, APartnersTurretFightsForThePlayers) {
 
     LandCrate(true, BonusType::Turret, HitSource::PlayerFriend);
     player.Wait(2);
-    EXPECT_EQ(ActorManager::playerFriendAliveCount(), 1) << "only the host has got it";
+    EXPECT_EQ(ActorManager::playerFriendAliveCount(), 1) << "a single turret for both";
+    EXPECT_EQ(ann->Last<UnitKilledMSG>().hitter, ClientHealth::ByPartner) << "what a unit shoots down is paid to both";
     LandCrate(true, BonusType::Turret, HitSource::Player, GameActorManager::coopFriend());
     EXPECT_EQ(ann->Last<UnitKilledMSG>().hitter, ClientHealth::ByPartner);
     player.Wait(2);
     EXPECT_EQ(ActorManager::playerFriendAliveCount(), 2);
+    LandCrateThatAnnHits();
+    EXPECT_EQ(ann->Last<UnitKilledMSG>().hitter, ClientHealth::ByPartner);
+    EXPECT_EQ(GameBoard::instance()->factors().scoreboxCashRewards, 0);
 }
 
 TEST_F(RelayBattle, TheGuestHearsOfTheKillThatEndsAMissionButOfNoneAfterIt) {

@@ -25,7 +25,6 @@ public:
     bool hasTarget() const { return selectedEnemy() != nullptr; }
     virtual Engine::Vector3 target() const { return {}; } // the aim point on that enemy, ahead of it if it moves
     virtual float lockPercent() const { return 0; }       // 0 to 1, while a slow weapon locks on; else 1
-    virtual void PickAhead() {}                           // picks the enemy nearest to the middle of the view
 
     // ---- The records of the buddies that the sides' cards call; none until they are loaded ----
     virtual std::shared_ptr<UserData> playerBuddy() const { return nullptr; }

@@ -205,12 +205,12 @@ Routine SceneTutorialManager::DodgeGrenade() {
 Routine SceneTutorialManager::LookAround() {
     SpawnEnemy(UnitNames::ShooterLMGSoldier);
     co_await RealSeconds(2);
-    while (!Player().walker().bodyState().isInCover) co_await RealSeconds(0.1);
+    const auto soldier = [] { return GetEnemy(UnitNames::ShooterLMGSoldier); };
+    while (!Player().walker().bodyState().isInCover || !soldier()) co_await RealSeconds(0.1);
 
-    // Turns the enemy out of view, so that there is somebody to find. He will come in from the side that the cover
-    // leaves open. While he still runs to his own, he would come into view by himself.
-    while (!HasSettled(UnitNames::ShooterLMGSoldier)) co_await RealSeconds(0.1);
-    camera_->LookBeside(GetEnemy(UnitNames::ShooterLMGSoldier)->place().position(),
+    // Turns the cover to which the enemy runs out of view, so that there is somebody to find. He will come in from the
+    // side that the player's cover leaves open.
+    camera_->LookBeside(soldier()->walker().destination(),
                         Player().walker().animatorManager().coverDir->value() < 0 ? -55 : 55);
     title->Show(Texts::TargetOpponent(), 1);
     co_await RealSeconds(1);

@@ -61,12 +61,6 @@ struct Nearest {
             if (off < distance) *this = {ray, off, &candidate, &each};
         }
     }
-
-    void TryEnemies(bool withCommander) {
-        for (const Engine::Ref<Actor>& unit : ActorManager::EnemyFriendsAlive()) Try(*unit, 25);
-        if (!withCommander) return;
-        for (const Engine::Ref<Actor>& commander : ActorManager::EnemiesAlive()) Try(*commander, 25);
-    }
 };
 
 const GameWeapon* WeaponOf(const PlayerController* player) {
@@ -172,21 +166,15 @@ void TargetPicker::OnTap(GestureDetector&, const TapGestureEventArgs& tap) {
     if (hasTarget() && player && player->walker().input().zoomLevel() > 1) return pick();
 
     Nearest nearest{camera_->ScreenRay(qualityCamera->ToScreenSpace(tap.positions.front()))};
-    nearest.TryEnemies(opponentEnable);
+    for (const Engine::Ref<Actor>& unit : ActorManager::EnemyFriendsAlive()) nearest.Try(*unit, 25);
+    for (const Engine::Ref<Actor>& commander : ActorManager::EnemiesAlive()) {
+        if (opponentEnable) nearest.Try(*commander, 25);
+    }
     for (const Engine::Ref<Actor>& thing : ActorManager::OthersAlive()) {
         if (explosiveEnable && !dynamic_cast<ScoreBoxDrone*>(thing.get())) nearest.Try(*thing, 15);
     }
     if (nearest.distance > PickRadius) return;
     Select(nearest.actor, *nearest.point);
-}
-
-void TargetPicker::PickAhead() {
-    if (!enabled() || !camera_) return;
-    Nearest nearest{camera_->ScreenRay(qualityCamera->ToScreenSpace(Display::area().center()))};
-    nearest.TryEnemies(opponentEnable);
-    if (nearest.actor && !IsOutOfField(GameActorManager::player(), *nearest.actor)) {
-        Select(nearest.actor, *nearest.point);
-    }
 }
 
 // ---- Each frame ----

@@ -57,8 +57,6 @@ public:
     bool explosiveEnable = true; // crates, barrels and whatever else belongs to no side
     bool opponentEnable = true;  // the opposing commander
 
-    void PickAhead(); // picks the enemy nearest to the middle of the view, if he is in the field of fire
-
     void Created() override;
     void Enabled() override;
     void Started() override;

@@ -8,6 +8,7 @@
 #include "game/battle/actors/commanders/PlayerController.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
 #include "game/battle/ai/commanders/Glance.h"
+#include "game/battle/flow/BattleManager.h"
 
 namespace Olvex::Game {
 
@@ -36,13 +37,11 @@ void HudCursor::Created() {
     if (GlobalSettings::aiming() == 0) object().setActive(false);
 }
 
-void HudCursor::Started() {
-    alpha_.Reset(0);
-    group_->setAlpha(0);
-    animatorManager_->Unfocus();
-}
-
 void HudCursor::FrameStep() {
+    if (!BattleManager::battleEnable) {
+        alpha_.Reset(0);
+        return group_->setAlpha(0);
+    }
     const PlayerController* commander = GameActorManager::player();
     const bool couldFire = CouldFire(commander);
     if (couldFire && commander->walker().input().isAim()) {

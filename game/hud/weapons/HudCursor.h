@@ -39,7 +39,6 @@ public:
     void setColor(const Engine::Color& color);
 
     void Created() override;
-    void Started() override;
     void FrameStep() override;
 
 private:

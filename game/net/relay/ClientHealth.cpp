@@ -142,10 +142,13 @@ void ClientHealth::OnDie(EventManager::Sender) {
     const Actor* actor = SharedActor();
     // Kills after the end of the battle don't count, but this may be the one that has ended it.
     if (!actor || (!isBattleOn_ && !IsCommander(*actor))) return;
-    if (const auto* crate = Find<ScoreBox>()) {
-        return ClientManager::instance()->UnitKilled(actor->controllerId, static_cast<uint8_t>(crate->Getter()));
-    }
     const HitEventArgs* hit = health_->lastHit();
+    if (const auto* crate = Find<ScoreBox>()) {
+        // In a mission these are hits by the partner, or by a unit, which fights for both and wins the crate for both.
+        const bool isPartners = BattleManager::isDailyMission() && hit && hit->source == HitSource::PlayerFriend;
+        const uint8_t getter = isPartners ? ByPartner : static_cast<uint8_t>(crate->Getter());
+        return ClientManager::instance()->UnitKilled(actor->controllerId, getter);
+    }
     const bool byHost = hit ? IsOfPlayerSide(hit->source) : actor->actorType() != ActorType::Player;
     ClientManager::instance()->UnitKilled(actor->controllerId, byHost ? ByHost : ByOtherSide);
 }

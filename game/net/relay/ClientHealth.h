@@ -22,7 +22,7 @@ public:
     // Values of `hitter`, as seen by the host.
     static constexpr uint8_t ByHost = 1;
     static constexpr uint8_t ByOtherSide = 2;
-    static constexpr uint8_t ByPartner = 3; // only crates, in a mission for two
+    static constexpr uint8_t ByPartner = 3; // only crates, in a mission for two; the host may get it, too
     uint8_t hitter = 0;                     // set on the guest by the host's report; 0 before it
 
     void SetHealth(float serverHealth); // called when the other device reports its value

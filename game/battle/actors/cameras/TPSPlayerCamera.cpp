@@ -47,14 +47,9 @@ constexpr SmoothingParameters AimPointSmoothing{.smoothTime = 0.1f};
 // If the player doesn't aim by hand, the view follows the picked enemy.
 bool IsAimingByHand() { return GlobalSettings::aiming() == 1; }
 
-bool HasScope(const GameWeapon* weapon) { return weapon && weapon->scope; }
-
-// Whether the commander can't aim before an enemy is picked. That is so if the weapon is lowered by itself (an option),
-// and with a scope, whose view follows the picked enemy. Who aims by hand needs no picked enemy.
-bool NeedsTargetToAim(const GameWeapon* weapon) {
-    const bool isBlind = Hud::current && HasScope(weapon);
-    return (GlobalSettings::autoAimDown() || isBlind) && !IsAimingByHand() && !Hud::Get().hasTarget();
-}
+// Whether the commander can't aim before an enemy is picked. That is so if the weapon is lowered by itself (an option).
+// Who aims by hand needs no picked enemy.
+bool NeedsTargetToAim() { return GlobalSettings::autoAimDown() && !IsAimingByHand() && !Hud::Get().hasTarget(); }
 
 } // namespace
 
@@ -167,8 +162,7 @@ void TPSPlayerCamera::CarryOut(SwipeDirection swipe) {
 
 void TPSPlayerCamera::AimUp() {
     if (weapon() && weapon()->isReloading()) return Hud::Get().HighlightReloading();
-    if (HasScope(weapon()) && NeedsTargetToAim(weapon())) Hud::Get().PickAhead();
-    if (NeedsTargetToAim(weapon())) return Hud::Get().HighlightNoTarget();
+    if (NeedsTargetToAim()) return Hud::Get().HighlightNoTarget();
     player_->walker().AimInput();
     if (Actor* enemy = Hud::Get().selectedEnemy()) enemy->TargetOn(*player_, true);
     if (input().isAim() && input().zoomLevel() < ScopeLevel) input().setZoomLevel(ScopeLevel);
@@ -215,7 +209,7 @@ void TPSPlayerCamera::StepInCover(const Cover& cover) {
     if (!player_->walker().isGoingToCover()) CarryOut(std::exchange(pendingSwipe_, SwipeDirection::None));
     if (swipeWatch_.isOver()) pendingSwipe_ = SwipeDirection::None;
 
-    if (!NeedsTargetToAim(weapon())) {
+    if (!NeedsTargetToAim()) {
         autoAimDownWatch_.Begin(0.2f);
     } else if (autoAimDownWatch_.isOver()) {
         AimDown();
@@ -260,7 +254,7 @@ void TPSPlayerCamera::ChooseMode(const Cover& cover) {
 
 void TPSPlayerCamera::CheckScope() {
     const bool wantsScope = BattleManager::battleEnable && weapon() && input().zoomLevel() >= ScopeLevel;
-    isScoped_ = wantsScope && HasScope(weapon());
+    isScoped_ = wantsScope && weapon()->scope;
     if (wantsScope && !isScoped_) input().setZoomLevel(1);
 }
 
@@ -271,7 +265,7 @@ void TPSPlayerCamera::LateStep() {
     if (!player_) return;
     input().setAimH(MathHelper::ClampAngle180(yaw() - bodyRotation_));
     input().setAimV(-pitch());
-    if (isScoped_ && !IsAimingByHand()) place().LookAt(input().target());
+    if (isScoped_ && followsPickedEnemy()) place().LookAt(input().target());
 }
 
 // ---- Yaw and pitch ----
@@ -296,6 +290,9 @@ void TPSPlayerCamera::PitchToPickedEnemy() {
         if (pitchInCover_) return setPitch(towardsEnemy);
         pitchInCover_ = pitch();
         ResetPitch(Duration, towardsEnemy);
+    } else if (isScoped_ && !IsAimingByHand() && !pitchInCover_) {
+        pitchInCover_ = pitch();
+        ResetPitch(Duration, std::min(pitch(), 0.0f)); // else the scope would show the ground
     }
 }
 

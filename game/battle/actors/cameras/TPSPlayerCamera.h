@@ -91,7 +91,7 @@ private:
     Engine::Ref<PlayerController> player_;
     float bodyRotation_ = 0;            // the heading of his cover
     float aimRotation_ = 0;             // the view's heading, relative to that
-    std::optional<float> pitchInCover_; // the pitch to return to after aiming at a picked enemy
+    std::optional<float> pitchInCover_; // the pitch to return to when he lowers his weapon
     bool isScoped_ = false;
     bool aimAsistEnable_ = false; // an enemy is in the middle of the view
 

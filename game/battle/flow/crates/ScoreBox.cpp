@@ -68,10 +68,11 @@ ActorType ScoreBox::Getter() const {
         if (isHosts) return ActorType::PlayerFriend;
         return onHost == ActorType::PlayerFriend ? ActorType::Player : ActorType::Enemy;
     }
+    // The guest's shots may miss on the host. Then the crate falls by his report, and nobody has hit it here.
     const HitEventArgs* hit = health()->lastHit();
-    if (hit && !IsOfPlayerSide(hit->source)) return ActorType::Enemy;
+    if (hit ? !IsOfPlayerSide(hit->source) : mode == GameMode::FriendBattle) return ActorType::Enemy;
     const Actor* partner = mode == GameMode::CoopDaily ? GameActorManager::coopFriend() : nullptr;
-    return partner && FindHitter(hit) == partner ? ActorType::PlayerFriend : ActorType::Player;
+    return partner && (!hit || FindHitter(hit) == partner) ? ActorType::PlayerFriend : ActorType::Player;
 }
 
 void ScoreBoxHealth::GetReferences() {
