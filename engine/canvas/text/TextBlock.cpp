@@ -29,6 +29,10 @@ constexpr char32_t ArabicZero = 0x660;
 constexpr char32_t DecimalSeparator = 0x66B, ThousandsSeparator = 0x66C, ArabicPercent = 0x66A, ArabicComma = 0x60C;
 bool IsDigit(char32_t code, char32_t zero) { return code >= zero && code < zero + 10; }
 bool IsArabic(char32_t code) {
+    if (Syllables::IsOne(code)) {
+        std::string_view letters = Syllables::TextOf(code);
+        code = TakeCharacter(letters);
+    }
     return (code >= 0x600 && code < 0x700) || (code >= 0xFB50 && code < 0xFE00) || (code >= 0xFE70 && code < 0xFF00);
 }
 bool IsArabicLetter(char32_t code) { return IsArabic(code) && !IsDigit(code, ArabicZero); }
