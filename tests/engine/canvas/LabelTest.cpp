@@ -196,6 +196,9 @@ TEST(Label, BreaksEastAsianLinesByTheirRules) {
         {"敵兵。勝利", 2, {1, 2, 2}},     // a full stop can't begin a line
         {"一二「敵」", 3, {2, 3}},        // an opening bracket can't end one
         {"적을 모두 처치", 3, {3, 3, 2}}, // words aren't broken
+        {"5시간", 2, {1, 2}},
+        {"一二三四五六", 5, {4, 2}}, // no sign is left alone for the last line
+        {"一二三四。\n一二三", 4, {2, 4, 3}},
     };
     for (const auto& [text, width, lines] : cases) {
         Label& label = MakeLabel(text);
