@@ -67,11 +67,6 @@ std::string Convert(float value, std::string_view format) {
     return WithSign(Convert(ToText(value < 0 ? -value : value, format)), value < 0 ? -1 : 0);
 }
 
-std::string ConvertCount(int64_t value) {
-    const std::string text = ConvertPrice(value);
-    return value < 0 ? "-" + Convert(text.substr(1)) : Convert(text);
-}
-
 std::string ConvertSigned(int32_t value) {
     const auto size = std::abs(static_cast<int64_t>(value)); // the absolute value of the lowest int32_t needs more bits
     return WithSign(Convert(size), value > 0 ? 1 : value < 0 ? -1 : 0);

@@ -21,9 +21,6 @@ std::string Convert(std::string_view text);                     // prepares a te
 // Breaks the lines of a sentence in a language that is read from right to left. In others the label does.
 std::string WordWrap(std::string_view text, int maxCharPerLine);
 
-// For all that may grow into the thousands: 25,000 in the digits of the language.
-std::string ConvertCount(int64_t value);
-
 // With a sign: "+5", "-5", "0".
 std::string ConvertSigned(int32_t value);
 std::string ConvertSigned(float value, std::string_view format = {});

@@ -22,7 +22,6 @@ namespace Olvex::Life {
 
 using namespace Game;
 using Framework::Format::Convert;
-using Framework::Format::ConvertPrice;
 using Framework::IO::SaveUtil;
 
 namespace {
@@ -95,8 +94,8 @@ std::string ToString(const Standing& standing) {
 void CompareScreens(Testing::Player& player) {
     const Standing game = Standing::InGame();
     Expect("Rank on the main page", player.Read("Own rank"), std::to_string(game.rank));
-    Expect("Cash on the main page", player.Read("Top bar/Cash"), ConvertPrice(game.cash));
-    Expect("Gold on the main page", player.Read("Top bar/Gold"), ConvertPrice(game.gold));
+    Expect("Cash on the main page", player.Read("Top bar/Cash"), Convert(game.cash));
+    Expect("Gold on the main page", player.Read("Top bar/Gold"), Convert(game.gold));
     Expect("Medals on the main page", player.Read("League/Medals"), Convert(Own().medals()));
 
     player.Tap("Units");

@@ -35,12 +35,11 @@ std::vector<Outing> Outing::All() {
                             {Persian, 1280, 720, Mouse},  {Persian, 1600, 720, Finger}, {Persian, 1024, 768, Finger}};
     for (size_t i = 0; i < std::size(Framework::LanguageNames); ++i) {
         const auto language = static_cast<Framework::Language>(i);
-        if (language != English && language != Persian) all.push_back({language, 1280, 720, Finger});
-    }
-    for (const Framework::Language language : {German, Arabic}) {
-        all.push_back({language, 1600, 720, Finger});
+        if (language == English || language == Persian) continue;
+        all.push_back({language, 1280, 720, Finger});
         all.push_back({language, 1024, 768, Finger});
     }
+    for (const Framework::Language language : {German, Arabic}) all.push_back({language, 1600, 720, Finger});
     return all;
 #endif
 }

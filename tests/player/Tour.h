@@ -1,6 +1,7 @@
-// A test that goes through some screens and checks each of them. It runs in English and Persian on screens of three
-// shapes, and in every other language on one, German and Arabic on all three. ./test runs only German of these, which
-// has the longest words, and Japanese, which has no spaces, on one shape each; ./test --languages runs the others.
+// A test that goes through some screens and checks each of them. It runs in English, Persian, German and Arabic on
+// screens of three shapes, and in every other language on a phone and a tablet. Besides English and Persian, ./test
+// runs only German, which has the longest words, and Japanese, which has no spaces, on a phone; ./test --languages runs
+// the others.
 //
 //     class ShopTour : public Tour {};
 //     TOUR(ShopTour);

@@ -464,7 +464,7 @@ TEST_F(ResultPage, ExperienceIsCountedExactlyUpToTheLastRankAndBeyond) {
         WaitToSee("Continue");
         player.Wait(0.5);
         player.Look("Top");
-        EXPECT_EQ(player.Read("XP gained"), "+490,001") << before;
+        EXPECT_EQ(player.Read("XP gained"), "+490001") << before;
     }
 }
 

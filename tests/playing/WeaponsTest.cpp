@@ -142,7 +142,7 @@ TEST_F(WeaponsPage, TheNextBattleHasTheWeaponThatWasBoughtEquippedAndUpgradedEac
     game.Fail("SavePlayerData");
     WeaponEntity& rifle = The("G3");
     TapAndRest("G3");
-    EXPECT_EQ(player.Read("Buy/Price"), Format::ConvertCount(rifle.buyPrice.count));
+    EXPECT_EQ(player.Read("Buy/Price"), Format::Convert(rifle.buyPrice.count));
     TapTwice("Buy");
     EXPECT_EQ(rifle.count(), 1);
     EXPECT_EQ(Cash(), Plenty - rifle.buyPrice.count);

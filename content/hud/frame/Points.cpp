@@ -153,7 +153,6 @@ void AddCrate(const HudLayers& layers) {
     AddRing(place, hud);
     hud.counter = &AddTextOf<LinearText>(place, {Between(82, 0), Middle(34)},
                                          OverWorld(TextStyle::Value, Side::Start, Hue::Gold));
-    hud.counter->hasSeparators = true;
     AddCrateNews(layers.signs, hud);
 }
 

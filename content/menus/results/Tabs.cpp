@@ -37,15 +37,11 @@ struct Amounts {
     LinearText& gold;
 };
 
-LinearText& AddCount(Object& parent, const Spot& spot, const TextLook& look) {
-    return AddTextOf<LinearText>(parent, spot, look, [](LinearText& text) { text.hasSeparators = true; });
-}
-
 Amounts AddAmounts(Object& row, Object& goldsPanel, const Span& column, const TextLook& look) {
     const auto add = [&](Object& parent, const Span& across, const char* currency) -> LinearText& {
         Object& cell = AddBox(AddBox(parent, currency, {column}), "Amount", {across});
         AddPicture(cell, {Start(0, 34), Middle(34)}, Icon(std::string("Currency/") + currency));
-        return AddCount(cell, {Between(40, 0), Middle(40)}, look);
+        return AddTextOf<LinearText>(cell, {Between(40, 0), Middle(40)}, look);
     };
     return {add(row, Start(Gap, 146), "Cash"), add(goldsPanel, End(4, 88), "Gold")};
 }
@@ -124,7 +120,7 @@ ResultsXPBar& AddExperience(Object& tab, const Spot& spot) {
                                                      {.style = TextStyle::Title, .color = Hue::Go, .side = Side::End});
     bar.text->object().name = "XP gained";
     bar.text->image = &fill;
-    bar.text->format = "+{0:#,0}";
+    bar.text->format = "+{0}";
     bar.text->interval = 0.05f;
     bar.text->allwaysPositive = true;
 
@@ -172,7 +168,7 @@ Score AddScore(Object& row, Span (*at)(float, float), Side side) {
     count.format = "×{0}";
     Object& best = AddPicture(row, {at(Gap, 30), Middle(30)}, Icon("Star")).object();
     Entrance::Add(best, Entrance::Kind::Pop);
-    return {best, AddCount(row, {at(52, 86)}, {.style = TextStyle::Value, .side = side}), count};
+    return {best, AddTextOf<LinearText>(row, {at(52, 86)}, {.style = TextStyle::Value, .side = side}), count};
 }
 
 void DressAccolade(Object& row) {

@@ -17,7 +17,7 @@ void AddGoldenCase(Home& home) {
     auto& goldenCase = button.object().Add<GoldenCaseButton>();
     button.clicked.Wire(&goldenCase, &GoldenCaseButton::Click);
 
-    Object& plate = AddBox(button.object(), "State", {End(-138, 132), Middle(44)});
+    Object& plate = AddBox(button.object(), "State", {End(-164, 158), Middle(44)});
     AddPlate(plate, {}, Plates::Flat(10), Hue::Night.withAlpha(0.85f));
     CatchTouches(plate);
     goldenCase.available = &AddBox(plate, "Available");

@@ -418,7 +418,6 @@ PiggyBankNote& AddPiggyBankNote(Object& parent) {
     note.fill = &gauge.fill.object().Add<Framework::ImageFillLinearValue>();
     note.fillText = &gauge.text.object().Add<Framework::ImageFillText>();
     note.fillText->image = &gauge.fill;
-    note.fillText->format = "{0:#,0}";
     return note;
 }
 

@@ -101,23 +101,26 @@ struct Font::Face {
         return true;
     }
 
-    Writing Write(char32_t sign) {
-        if (Syllables::IsOne(sign)) return Join(Syllables::TextOf(sign));
+    Writing Write(char32_t sign, const Font& user) {
+        if (Syllables::IsOne(sign)) return Join(Syllables::TextOf(sign), user);
         const FT_UInt glyph = FT_Get_Char_Index(face, sign);
         const FT_Error error = FT_Load_Glyph(face, glyph, FT_LOAD_NO_SCALE);
         return {{{glyph, 0, 0}}, error ? 0 : static_cast<float>(face->glyph->metrics.horiAdvance)};
     }
 
     // HarfBuzz applies the font's rules: which forms the letters take, and where they stand.
-    Writing Join(const std::string& text) {
+    Writing Join(std::string_view text, const Font& user) {
         if (!joiner) {
             hb_face_t* rules = hb_ft_face_create(face, nullptr);
             joiner = hb_font_create(rules); // keeps its own reference to the rules
             hb_face_destroy(rules);
         }
         hb_buffer_t* buffer = hb_buffer_create();
-        hb_buffer_add_utf8(buffer, text.data(), static_cast<int>(text.size()), 0, -1);
+        hb_buffer_set_content_type(buffer, HB_BUFFER_CONTENT_TYPE_UNICODE);
+        for (unsigned at = 0; !text.empty(); ++at) hb_buffer_add(buffer, user.ShapeOf(TakeCharacter(text)), at);
         hb_buffer_guess_segment_properties(buffer);
+        // It expects the order of reading, but texts arrive in that of drawing.
+        if (hb_buffer_get_direction(buffer) == HB_DIRECTION_RTL) hb_buffer_reverse(buffer);
         hb_shape(joiner, buffer, nullptr, 0);
         unsigned count = 0;
         const hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(buffer, &count);
@@ -237,7 +240,7 @@ float Font::Advance(char32_t character, FontStyle style) const {
     if (character == '\t') return advance = SpacesToTab * Advance(' ');
     const char32_t shape = ShapeOf(character);
     Face& face = FaceFor(shape);
-    return advance = face.Write(shape).advance / face.unit();
+    return advance = face.Write(shape, *this).advance / face.unit();
 }
 
 float Font::WidthOf(std::string_view text, float size, FontStyle style) const {
@@ -262,7 +265,7 @@ Font::Glyph Font::Draw(char32_t character, float size, FontStyle style) const {
     if (FT_Set_Char_Size(face.face, pixels, pixels, 72, 72)) return drawn;
     FT_GlyphSlot slot = face.face->glyph;
     const float scale = size * 64 / face.unit();
-    for (const Writing::Piece& piece : face.Write(shape).pieces) {
+    for (const Writing::Piece& piece : face.Write(shape, *this).pieces) {
         if (FT_Load_Glyph(face.face, piece.glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) continue;
         if (slot->format != FT_GLYPH_FORMAT_OUTLINE) continue;
         if (IsBold(style)) FT_Outline_Embolden(&slot->outline, static_cast<FT_Pos>(size * Thickening * 64));

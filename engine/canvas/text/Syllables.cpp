@@ -1,6 +1,7 @@
 #include "engine/canvas/text/Syllables.h"
 
 #include <unicode/uchar.h>
+#include <unicode/uscript.h>
 
 #include "engine/text/Text.h"
 
@@ -17,6 +18,14 @@ bool IsJoiner(char32_t character) { return character == 0x200C || character == 0
 bool IsMark(char32_t character) {
     constexpr uint32_t marks = U_GC_MN_MASK | U_GC_MC_MASK;
     return IsHindi(character) && U_GET_GC_MASK(static_cast<UChar32>(character)) & marks;
+}
+
+bool IsVowelMark(char32_t character) { return character >= 0x64B && character <= 0x652; }
+
+bool IsArabicLetter(char32_t character) {
+    UErrorCode error = U_ZERO_ERROR;
+    const auto code = static_cast<UChar32>(character);
+    return u_isalpha(code) && uscript_getScript(code, &error) == USCRIPT_ARABIC;
 }
 
 std::vector<std::string>& known() {
@@ -38,6 +47,14 @@ char32_t NumberOf(std::string_view syllable, char32_t first) {
 char32_t Take(std::string_view& text) {
     const std::string_view all = text;
     const char32_t first = TakeCharacter(text);
+    if (IsVowelMark(first)) { // Arabic arrives as it is drawn, so the letter that bears the marks comes after them
+        std::string_view rest = text;
+        char32_t next = first;
+        while (IsVowelMark(next) && !rest.empty()) next = TakeCharacter(rest);
+        if (!IsArabicLetter(next)) return first;
+        text = rest;
+        return NumberOf(all.substr(0, all.size() - text.size()), next);
+    }
     if (!IsHindi(first)) return first;
 
     const size_t length = all.size() - text.size();

@@ -1,4 +1,5 @@
-// Groups of letters that are drawn as one sign, as in Hindi, where letters change their form and order.
+// Groups of letters that are drawn as one sign: in Hindi letters change their form and order, and Arabic letters bear
+// the marks of vowels.
 #pragma once
 
 #include <string>

@@ -29,6 +29,10 @@ constexpr char32_t ArabicZero = 0x660;
 constexpr char32_t DecimalSeparator = 0x66B, ThousandsSeparator = 0x66C, ArabicPercent = 0x66A, ArabicComma = 0x60C;
 bool IsDigit(char32_t code, char32_t zero) { return code >= zero && code < zero + 10; }
 bool IsArabic(char32_t code) {
+    if (Syllables::IsOne(code)) {
+        std::string_view letters = Syllables::TextOf(code);
+        code = TakeCharacter(letters);
+    }
     return (code >= 0x600 && code < 0x700) || (code >= 0xFB50 && code < 0xFE00) || (code >= 0xFE70 && code < 0xFF00);
 }
 bool IsArabicLetter(char32_t code) { return IsArabic(code) && !IsDigit(code, ArabicZero); }
@@ -180,6 +184,7 @@ void TextBlock::FindLineBreaks() {
         text += U_IS_BMP(code) ? static_cast<char16_t>(code) : U16_TRAIL(code);
         characterAt.resize(text.size(), i);
     }
+    const auto endsLine = [&](size_t at) { return at == characters_.size() || characters_[at].code == '\n'; };
     UErrorCode error = U_ZERO_ERROR;
     ubrk_setText(breaks, text.data(), static_cast<int32_t>(text.size()), &error);
     if (U_FAILURE(error)) return;
@@ -188,7 +193,10 @@ void TextBlock::FindLineBreaks() {
         const char32_t before = characters_[i - 1].code, after = characters_[i].code;
         const bool isWithinPhrase = IsHiragana(after) ? !EndsPhrase(before) : before == U'お' || before == U'ご';
         const bool isWithinWord = IsKorean(before) && IsKorean(after);
-        characters_[i].mayBeginLine = !isWithinPhrase && !isWithinWord;
+        // Chinese leaves no single sign for the last line, with or without its full stop.
+        const bool isLeftAlone = !isJapanese && !IsKorean(after) &&
+                                 (endsLine(i + 1) || (!MayBeginLineAtNeed(characters_[i + 1].code) && endsLine(i + 2)));
+        characters_[i].mayBeginLine = !isWithinPhrase && !isWithinWord && !isLeftAlone;
     }
 }
 

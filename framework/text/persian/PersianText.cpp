@@ -43,9 +43,12 @@ std::vector<float> PersianText::CaretPlaces() const {
         float after;
     };
     std::vector<std::optional<Sides>> sides(text.size()); // none for letters that became part of a ligature
-    const auto note = [&](size_t shownAt, size_t at, bool rightToLeft) {
-        if (shownAt >= block.characters().size()) return;
-        const Engine::TextBlock::Character& shown = block.characters()[shownAt];
+    size_t shownAt = 0;                                   // in bytes: several letters may be drawn as one sign
+    const auto note = [&](size_t at, bool rightToLeft) {
+        const auto next = std::ranges::upper_bound(block.characters(), shownAt, {}, &Engine::TextBlock::Character::at);
+        shownAt = Engine::CharacterAfter(converted->text(), shownAt);
+        if (next == block.characters().begin()) return;
+        const Engine::TextBlock::Character& shown = *std::prev(next);
         const float right = shown.x + shown.advance * static_cast<float>(converted->shownSize());
         sides[at] = rightToLeft ? Sides{right, shown.x} : Sides{shown.x, right};
     };
@@ -54,10 +57,10 @@ std::vector<float> PersianText::CaretPlaces() const {
         for (size_t i = 0; i < arranged.size(); ++i) {
             const auto& [source, form, at, direction, letter] = arranged[i];
             const bool followsAtRight = i > 0 && at == arranged[i - 1].at + 1;
-            note(i, at, direction == Direction::RightToLeft || (direction == Direction::Sign && !followsAtRight));
+            note(at, direction == Direction::RightToLeft || (direction == Direction::Sign && !followsAtRight));
         }
     } else {
-        for (size_t i = 0; i < text.size(); ++i) note(i, i, false);
+        for (size_t i = 0; i < text.size(); ++i) note(i, false);
     }
 
     const auto first = std::ranges::find_if(sides, [](const auto& each) { return each.has_value(); });

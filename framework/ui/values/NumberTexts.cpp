@@ -35,9 +35,7 @@ void PacedText::Write() const {
 // ---- LinearText ----
 
 Label* LinearText::component() const { return Find<Label>(); }
-std::string LinearText::GetText() const {
-    return NumberText::Format(format, hasSeparators ? Format::ConvertCount(shown_) : Format::Convert(shown_));
-}
+std::string LinearText::GetText() const { return NumberText::Format(format, Format::Convert(shown_)); }
 
 void LinearText::Reset(int value) {
     running_ = shown_ = target_ = value;

@@ -45,7 +45,6 @@ public:
 
     float speed = 100; // change in a second
     bool realTime = false;
-    bool hasSeparators = false; // writes 25,000 instead of 25000
 
     int value() const { return target_; }
     void setValue(int value) { target_ = value; }

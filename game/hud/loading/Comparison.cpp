@@ -24,7 +24,6 @@ namespace Olvex::Game {
 
 using namespace Engine;
 using Framework::Format::Convert;
-using Framework::Format::ConvertCount;
 
 namespace {
 
@@ -63,7 +62,7 @@ void LoadingUnitItem::SetData(const UnitState& state, bool isEnemy) {
     card->setActive(static_cast<bool>(unit_));
     vacancy->setActive(!unit_);
     tier->SetCount(unit_ ? state.tier() : 0);
-    power->setText(unit_ ? ConvertCount(state.power()) : "");
+    power->setText(unit_ ? Convert(state.power()) : "");
     const auto picture = [&] { return isEnemy ? IconHost::GetEnemyIcon(*unit_) : unit_->icon.Load(); };
     Show(*icon, unit_ ? picture() : nullptr);
 
@@ -140,7 +139,7 @@ void LoadingWeaponItem::SetData(const WeaponState& state, WeaponClassType classT
     level->setText(shown ? Convert(own ? state.upgradeLevel() : 0) : "");
     const int32_t least = shown ? shown->minPower() : 0;
     countedPower_ = std::max(state.power(), least);
-    power->setText(shown ? ConvertCount(own ? countedPower_ : least) : "");
+    power->setText(shown ? Convert(own ? countedPower_ : least) : "");
 }
 
 void LoadingCompareWeapons::Started() {

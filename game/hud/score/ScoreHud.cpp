@@ -24,7 +24,7 @@ void XpScoreHud::GetReferences() {
     fadeOut_ = &object().Need<Framework::ColorAnimation>();
 }
 
-void XpScoreHud::SetValue(int xp) const { text->setText(Framework::Format::ConvertCount(xp)); }
+void XpScoreHud::SetValue(int xp) const { text->setText(Framework::Format::Convert(xp)); }
 
 void XpScoreHud::Enabled() {
     constexpr float Life = 2, Unfaded = 1; // seconds until it disappears, and until it begins to fade

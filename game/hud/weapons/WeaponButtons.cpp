@@ -21,7 +21,6 @@ namespace Olvex::Game {
 
 using Engine::Color;
 using Framework::Format::Convert;
-using Framework::Format::ConvertCount;
 using Framework::Weapons::Weapon;
 
 // ---- SelectedWeaponHud ----
@@ -98,7 +97,7 @@ void PlayerWeaponAmmoText::Write() const {
     const bool isEmpty = slot.totalAmmo() < 1;
     emptySign->setActive(isEmpty);
     if (isEmpty) return text_->setText(Texts::Empty());
-    text_->setText(Convert(clipAmmo_) + "/" + (slot.infinitClip ? "∞" : ConvertCount(ammo_)));
+    text_->setText(Convert(clipAmmo_) + "/" + (slot.infinitClip ? "∞" : Convert(ammo_)));
 }
 
 } // namespace Olvex::Game

@@ -13,7 +13,7 @@
 #include "game/widgets/leagues/Loaded.h"
 
 using namespace Engine;
-using Olvex::Framework::Format::ConvertCount;
+using Olvex::Framework::Format::Convert;
 using Zub::Service::BestSquadUserData;
 
 namespace Olvex::Game {
@@ -32,7 +32,7 @@ void BestSquadUserItem::SetData(const Framework::RowData& data) {
     squadId_ = row->squadId;
     ShowOrder(row->order);
     desc->setText(SquadMemberItem::GetDesc(row->bestUserDegree));
-    squadPoints->setText(ConvertCount(row->bestUserPoints));
+    squadPoints->setText(Convert(row->bestUserPoints));
     squadIcon->setEmblem(row->squadIcon);
     squadName->setText(row->squadName);
 }

@@ -13,7 +13,6 @@ using namespace Engine;
 using Olvex::Framework::DynamicScrollView;
 using Olvex::Framework::RowData;
 using Olvex::Framework::Format::Convert;
-using Olvex::Framework::Format::ConvertCount;
 using Zub::Service::BestWinnerUserData;
 using Zub::Service::TopDiehardUserData;
 
@@ -43,7 +42,7 @@ void AllTimeWinnerUserItem::SetData(const RowData& data) {
     ShowOrder(row->order);
     winStreaks->setText(Convert(row->bestWinStreaks));
     absStreaks->setText(Convert(row->bestAbsWinStreaks));
-    medals->setText(ConvertCount(row->medals));
+    medals->setText(Convert(row->medals));
 }
 
 // ---- The board ----

@@ -16,7 +16,6 @@
 using namespace Engine;
 using Olvex::Framework::RowData;
 using Olvex::Framework::Format::Convert;
-using Olvex::Framework::Format::ConvertCount;
 
 namespace Olvex::Game {
 
@@ -35,13 +34,13 @@ using Section = PlayerLeagueLoader::Section;
 void ScoreBoardPlayerLeagueItem::SetData(std::shared_ptr<UserData> user) {
     SetUser(std::move(user));
     position->setText(Convert(this->user()->playerLeagueOrder));
-    medals->setText(ConvertCount(this->user()->medals()));
+    medals->setText(Convert(this->user()->medals()));
 }
 
 void ScoreBoardAllTimeItem::SetData(std::shared_ptr<UserData> user) {
     SetUser(std::move(user));
     ShowPlace(this->user()->allTimeOrder, LastAllTimePlace);
-    medals->setText(ConvertCount(this->user()->allTimeMedals()));
+    medals->setText(Convert(this->user()->allTimeMedals()));
     leagueIcon->setShownId(this->user()->currentLeague());
     leagueName->setShownId(this->user()->currentLeague());
 }

@@ -15,7 +15,6 @@
 using namespace Engine;
 using Olvex::Framework::UniversalTime;
 using Olvex::Framework::Format::Convert;
-using Olvex::Framework::Format::ConvertCount;
 
 namespace Olvex::Game {
 
@@ -58,7 +57,7 @@ bool Counts(const Member& member) {
 // ---- SquadBestItem ----
 
 void SquadBestItem::SetData(const std::string& caption, const std::shared_ptr<UserData>& user, int figure) const {
-    Show(caption, user, ConvertCount(figure));
+    Show(caption, user, Convert(figure));
 }
 
 void SquadBestItem::SetData(const std::string& caption, const std::shared_ptr<UserData>& user, float ratio) const {

@@ -23,7 +23,6 @@ using namespace Engine;
 using Olvex::Framework::DynamicScrollView;
 using Olvex::Framework::RowData;
 using Olvex::Framework::Format::Convert;
-using Olvex::Framework::Format::ConvertCount;
 
 namespace Olvex::Game {
 
@@ -52,7 +51,7 @@ void SquadWarSquadHeaderItem::SetData(const SquadPlan& plan) const {
                                 : plan.division < own ? Texts::RelegatingToFormat()
                                                       : Texts::StayingAtFormat();
     message->setText(NumberText::Format(format, TextFormat::GetDivision(static_cast<int>(plan.division))));
-    goldCount->setText(ConvertCount(plan.reward));
+    goldCount->setText(Convert(plan.reward));
 }
 
 void SquadWarSquadItem::SetData(const Squad& squad) {
@@ -61,7 +60,7 @@ void SquadWarSquadItem::SetData(const Squad& squad) {
     icon->setEmblem(squad.data.icon);
     name->setText(squad.data.name);
     members->setText(Convert(squad.data.members));
-    squadPoints->setText(ConvertCount(squad.data.points));
+    squadPoints->setText(Convert(squad.data.points));
     playerBorder->setActive(squadId_ == LeagueManager::squad()->squadId());
 }
 
@@ -69,12 +68,12 @@ void SquadWarSquadItem::Click() { GameMainMenu::instance()->squadInfo->ShowDialo
 
 void SquadWarRewardHeaderItem::SetData(const RewardPlan& plan) const {
     position->setText(Convert(plan.startPosition) + " - " + Convert(plan.endPosition));
-    goldCount->setText(ConvertCount(plan.reward));
+    goldCount->setText(Convert(plan.reward));
 }
 
 void SquadWarRewardUserItem::SetData(const SquadUser& member) {
     SetUser(member.data);
-    squadPoints->setText(ConvertCount(member.points));
+    squadPoints->setText(Convert(member.points));
     position->setText(TextFormat::GetOrder(member.order));
 }
 
@@ -106,8 +105,8 @@ bool SquadWarScoreboard::Fill() {
 void SquadWarScoreboard::ShowOwn(const SquadLeagueLoader::SquadRewardGroup& group) const {
     const auto& player = LeagueManager::squad()->player();
     if (std::ranges::find(group.users, player) == group.users.end()) return;
-    playerSquadPoints->setText(ConvertCount(player->points));
-    playerGoldReward->setText(ConvertCount(player->points > 0 ? group.reward : 0));
+    playerSquadPoints->setText(Convert(player->points));
+    playerGoldReward->setText(Convert(player->points > 0 ? group.reward : 0));
 }
 
 void SquadWarScoreboard::FillRow(Object& row, const RowData& data) {
@@ -142,7 +141,7 @@ void SquadWarButton::UpdateContent() {
     if (!squad) return;
     icon->setEmblem(squad->icon());
     squadName->setText(squad->name());
-    points->setText(ConvertCount(squad->points()));
+    points->setText(Convert(squad->points()));
     const int place = squad->playerSquadOrder();
     order->setText(place > 0 ? TextFormat::GetOrder(place) : "?");
 }

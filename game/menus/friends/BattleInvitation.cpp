@@ -14,7 +14,7 @@
 namespace Olvex::Game {
 
 using Framework::DialogResult;
-using Framework::Format::ConvertCount;
+using Framework::Format::Convert;
 using Zub::MPServer::InviteBattleMode;
 
 namespace {
@@ -48,8 +48,8 @@ void InvitePlayerBattleDialog::ShowDialog(const std::shared_ptr<UserData>& user,
     equality->setOn(equalSettings);
     equality->setInteractable(isInviting);
     soldierIcon->SetData(user);
-    power->setText(ConvertCount(user->allPower()));
-    medals->setText(ConvertCount(user->allTimeMedals()));
+    power->setText(Convert(user->allPower()));
+    medals->setText(Convert(user->allTimeMedals()));
 }
 
 bool InvitePlayerBattleDialog::equalSettings() const { return equality->on(); }

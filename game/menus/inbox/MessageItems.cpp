@@ -72,7 +72,7 @@ std::string TextOf(const SendCurrencyMessage& message) {
     const std::string& format = Texts::SendYouCurrencyMSG();
     if (message.isCard()) return Format(format, UserData::ShownName(message.senderName), Texts::SubscriptionCard(), "");
     if (message.currency != CurrencyType::Gold) return "";
-    return Format(format, UserData::ShownName(message.senderName), Framework::Format::ConvertCount(message.count),
+    return Format(format, UserData::ShownName(message.senderName), Framework::Format::Convert(message.count),
                   TextFormat::GetCurrency(message.currency));
 }
 

@@ -69,7 +69,7 @@ void FreeHostageDialog::ShowCost() {
     if (cost_ == 0) return Leave(Framework::DialogResult::Cancel);
     loading->setActive(false);
     freeButton->setInteractable(true);
-    cost->setText(Framework::Format::ConvertCount(cost_));
+    cost->setText(Framework::Format::Convert(cost_));
 }
 
 Routine FreeHostageDialog::AskOnce() {

@@ -24,7 +24,6 @@ namespace Olvex::Game {
 
 using namespace Engine;
 using Framework::Format::Convert;
-using Framework::Format::ConvertCount;
 
 namespace {
 
@@ -42,7 +41,7 @@ void InvasionFinishedDialog::Show(const InvasionFinish& result) {
     ShowSender(result);
     reward_ = result.reward();
     placeText->setText(NumberText::Format(Texts::PlaceFormat(), Convert(result.place())));
-    reward->setText(ConvertCount(reward_));
+    reward->setText(Convert(reward_));
     buttonText->setText(reward_ >= 1 ? Texts::Get() : Texts::Continue());
     button->setActive(true);
     backResult = Framework::DialogResult::None;

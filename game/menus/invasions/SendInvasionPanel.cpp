@@ -89,7 +89,7 @@ void SendInvasionPanel::Select(InvaderItem& item) {
     cost_ = GetCost(item.invader());
     notEnough->setActive(false);
     failed->setActive(false);
-    costValue->setText(Framework::Format::ConvertCount(cost_));
+    costValue->setText(Framework::Format::Convert(cost_));
     RefreshButton();
 }
 

@@ -21,7 +21,6 @@ namespace Olvex::Game {
 using namespace Engine;
 using Framework::Localization;
 using Framework::Format::Convert;
-using Framework::Format::ConvertCount;
 
 namespace {
 
@@ -56,11 +55,11 @@ void LeagueMap::UpdateContent() {
     fill->object().setActive(isFixed);
     if (isFixed) {
         SetPosition(static_cast<float>(own) / static_cast<float>(goal));
-        medals->setText(ConvertCount(own) + " / " + ConvertCount(goal));
+        medals->setText(Convert(own) + " / " + Convert(goal));
         return Divide(0, 0, AllPlayers);
     }
     SetPosition(standings->position());
-    medals->setText(ConvertCount(own));
+    medals->setText(Convert(own));
     if (!standings->isLeagueEnable()) return Divide(0, AllPlayers, 0);
     const int down = std::max(league->demotePercent(), 0);
     Divide(down, AllPlayers - down - goal, goal); // in the highest league `goal` is 0
@@ -92,7 +91,7 @@ void LeaguePosition::Enabled() {
 Routine LeaguePosition::Pass() {
     co_await Seconds(BeforePosition);
     const std::string place = Convert(Player().playerLeagueOrder);
-    medals->setText(ConvertCount(Player().medals()));
+    medals->setText(Convert(Player().medals()));
     name->setText(Player().shownName());
     pos->setText(Localization::isRightToLeft() ? "." + place : place + ".");
     panel->object().setActive(true);

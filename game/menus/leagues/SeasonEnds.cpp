@@ -23,7 +23,6 @@ namespace Olvex::Game {
 using Engine::NumberText::Format;
 using Framework::DialogResult;
 using Framework::Format::Convert;
-using Framework::Format::ConvertCount;
 using Framework::Format::ConvertPrice;
 using Zub::Service::LeagueDesc;
 
@@ -50,7 +49,7 @@ void LeagueFinishedDialog::Show(LeagueId finishedLeague, LeagueId currentLeague)
     leagueIcon->setShownId(currentLeague);
     if (const LeagueDesc* rules = LeagueDesc::GetDesc(currentLeague)) {
         bounce->setText(ConvertPrice(rules->battleCashReward));
-        squadBounce->setText(ConvertCount(rules->squadPointReward));
+        squadBounce->setText(Convert(rules->squadPointReward));
     }
     ShowDialog(naming(Texts::FinishedTHFormat(), finishedLeague),
                naming(Compared(finishedLeague, currentLeague, Texts::LeagueUpFormat(), Texts::LeagueDownFormat(),
@@ -90,12 +89,12 @@ void DivisionFinishedDialog::Show(const DivisionFinish& reward) {
     squadIcon->setEmblem(reward.squadIcon());
     squadName->setText(reward.squadName());
     place->setText(Format(Texts::PlaceFormat(), Convert(reward.squadPlace())));
-    squadReward->setText(ConvertCount(reward.squadGoldReward()));
+    squadReward->setText(Convert(reward.squadGoldReward()));
     division->setShownId(reward.newDivision());
     divisionState->setText(Compared(reward.preDivision(), reward.newDivision(), Texts::AdvancedTo(),
                                     Texts::RelegatedTo(), Texts::StayingIn()));
-    squadPoints->setText(ConvertCount(reward.playerSquadPoints()));
-    playerReward->setText(ConvertCount(reward.playerGoldReward()));
+    squadPoints->setText(Convert(reward.playerSquadPoints()));
+    playerReward->setText(Convert(reward.playerGoldReward()));
     buttonText->setText(reward.playerGoldReward() < 1 ? Texts::Continue() : Texts::Get());
     Offer(CurrencyType::Gold, reward.playerGoldReward());
 }
@@ -112,7 +111,7 @@ void DieHardFinishDialog::Show(const DieHardFinish& finish, bool abs) {
     record->setText(Convert(finish.winstreak()));
     awesome->setText(finish.place() == 1 ? Texts::Awesome() : Texts::TryHarder());
     awesome->object().setActive(!hasGold);
-    reward->setText(ConvertCount(finish.golds()));
+    reward->setText(Convert(finish.golds()));
     rewardPanel->setActive(hasGold);
     Offer(CurrencyType::Gold, finish.golds(),
           Format(Texts::WinstreakFinished(), abs ? Texts::AbsoluteDieHard() : Texts::ContinuousDieHard()));

@@ -9,7 +9,6 @@
 namespace Olvex::Game {
 
 using Framework::Format::Convert;
-using Framework::Format::ConvertCount;
 
 void ProfileDialog::ShowOnly(const Engine::Ref<Engine::Object>& part) const {
     for (const auto& each : {loading, root, failed}) each->setActive(each == part);
@@ -21,7 +20,7 @@ std::string ProfileDialog::WinLossRatio(float ratio) { return Engine::ReplaceAll
 std::string ProfileDialog::BattleCount(int wins, int losses) {
     const bool isMirrored = Framework::Localization::isRightToLeft();
     return Engine::NumberText::Format(isMirrored ? "<color=#{2}>{1}</color> / {0}" : "{0} / <color=#{2}>{1}</color>",
-                                      ConvertCount(wins), ConvertCount(losses), "A14949");
+                                      Convert(wins), Convert(losses), "A14949");
 }
 
 } // namespace Olvex::Game

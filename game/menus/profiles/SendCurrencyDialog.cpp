@@ -16,7 +16,7 @@
 
 namespace Olvex::Game {
 
-using Framework::Format::ConvertCount;
+using Framework::Format::Convert;
 
 constexpr int Step = 10;
 
@@ -28,7 +28,7 @@ void SendCurrencyDialog::ShowDialog(std::shared_ptr<UserData> user) {
     playerIcon->SetData(data_);
     const auto owned = static_cast<int>(GameDatabase::instance()->GetCurrencyCount(CurrencyType::Gold));
     max_ = std::min(SaveGame::profile().playerInfo()->transferGold(), owned);
-    transferCount->setText(ConvertCount(max_));
+    transferCount->setText(Convert(max_));
     count_ = 0;
     Add();
 }
@@ -45,7 +45,7 @@ void SendCurrencyDialog::Minus() {
 
 void SendCurrencyDialog::SetCount(int gold) {
     count_ = gold;
-    count->setText(ConvertCount(count_));
+    count->setText(Convert(count_));
     btnAdd->setInteractable(count_ < max_);
     btnMinus->setInteractable(count_ > 0);
     btnSend->setInteractable(count_ > 0);

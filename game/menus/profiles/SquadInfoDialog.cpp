@@ -25,7 +25,6 @@ namespace Olvex::Game {
 
 using Framework::DialogResult;
 using Framework::Format::Convert;
-using Framework::Format::ConvertCount;
 using Zub::Service::DivisionDesc;
 using Zub::Service::SquadUserData;
 
@@ -80,10 +79,10 @@ void SquadInfoDialog::RefreshParameters() {
     rankText->setText(Convert(DivisionDesc::GetRank(data_.xp)));
 
     division->setShownId(data_.division);
-    squadPoints->setText(ConvertCount(data_.points));
-    wins->setText(ConvertCount(data_.wins));
-    medals->setText(ConvertCount(data_.medals));
-    bestMedals->setText(ConvertCount(data_.bestMedals));
+    squadPoints->setText(Convert(data_.points));
+    wins->setText(Convert(data_.wins));
+    medals->setText(Convert(data_.medals));
+    bestMedals->setText(Convert(data_.bestMedals));
     constexpr int LastPosition = 100;
     const bool isListed = data_.globalPosition >= 0 && data_.globalPosition <= LastPosition;
     globalPos->setText(isListed ? Convert(data_.globalPosition) : Framework::Format::ConvertSigned(LastPosition));

@@ -25,7 +25,6 @@ namespace Olvex::Game {
 using Framework::DialogResult;
 using Framework::InfoDialog;
 using Framework::Format::Convert;
-using Framework::Format::ConvertCount;
 using Zub::Service::DivisionDesc;
 
 namespace {
@@ -46,8 +45,8 @@ void SquadSearchItem::SetData(SquadSearchTab& owner, Squad squad) {
     name->setText(data_.name);
     const int places = std::max(data_.members, DivisionDesc::GetMaxMember(data_.xp));
     members->setText(Convert(data_.members) + " / " + Convert(places));
-    medals->setText(ConvertCount(data_.medals));
-    requiredMedals->setText(ConvertCount(std::max(data_.minAllTimeMedals, 0)));
+    medals->setText(Convert(data_.medals));
+    requiredMedals->setText(Convert(std::max(data_.minAllTimeMedals, 0)));
     join->setInteractable(!DivisionDesc::IsFull(data_.xp, data_.members) && HasMedalsFor(data_));
 }
 

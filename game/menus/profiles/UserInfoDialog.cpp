@@ -37,7 +37,6 @@ namespace Olvex::Game {
 
 using Framework::DialogResult;
 using Framework::Format::Convert;
-using Framework::Format::ConvertCount;
 using Zub::Service::PlayerState;
 
 namespace {
@@ -121,10 +120,10 @@ void UserInfoDialog::RefreshParameters() {
 
     leagueIcon->setShownId(data_->currentLeague());
     leagueName->setShownId(data_->currentLeague());
-    medals->setText(ConvertCount(data_->allTimeMedals()));
-    leagueMedals->setText(ConvertCount(data_->medals()));
-    bestMedals->setText(ConvertCount(info.stats.bestMedals()));
-    power->setText(ConvertCount(data_->allPower()));
+    medals->setText(Convert(data_->allTimeMedals()));
+    leagueMedals->setText(Convert(data_->medals()));
+    bestMedals->setText(Convert(info.stats.bestMedals()));
+    power->setText(Convert(data_->allPower()));
     battleRatio->setText(WinLossRatio(info.leagueWL()));
     battleCount->setText(BattleCount(info.leagueWins(), info.stats.leagueLoses()));
 

@@ -23,7 +23,6 @@ namespace Olvex::Game {
 using namespace Engine;
 using Framework::LinearText;
 using Framework::Format::Convert;
-using Framework::Format::ConvertCount;
 using Framework::Format::ConvertSigned;
 
 namespace {
@@ -147,7 +146,7 @@ void ResultMedalsText::Started() { object().Need<Label>().setText(ConvertSigned(
 
 void ResultSquadPoints::Started() {
     points->setText(ConvertSigned(Results().squadPoints));
-    total->setText(ConvertCount(LeagueManager::squad()->points()));
+    total->setText(Convert(LeagueManager::squad()->points()));
 }
 
 } // namespace Olvex::Game

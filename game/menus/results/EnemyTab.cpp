@@ -20,7 +20,6 @@
 namespace Olvex::Game {
 
 using Framework::Format::Convert;
-using Framework::Format::ConvertCount;
 
 void EnemyTab::Started() {
     const UserData& opponent = *GameBoard::opponent();
@@ -30,8 +29,8 @@ void EnemyTab::Started() {
     league->setShownId(opponent.currentLeague());
     rank->setRank(hisRank);
     rankNumber->setText(Convert(hisRank));
-    allTimeMedals->setText(ConvertCount(opponent.allTimeMedals()));
-    power->setText(ConvertCount(opponent.allPower()));
+    allTimeMedals->setText(Convert(opponent.allTimeMedals()));
+    power->setText(Convert(opponent.allPower()));
 }
 
 void EnemyTab::ReportAbuse() {

@@ -21,7 +21,7 @@ namespace Olvex::Game {
 
 using namespace Engine;
 using Framework::Localization;
-using Framework::Format::ConvertCount;
+using Framework::Format::Convert;
 using NumberText::Format;
 using TextFormat::GetPercent;
 
@@ -56,12 +56,12 @@ void BasicLeagueInfo::Enabled() {
     if (!requiredMedals->active()) return;
 
     const auto next = static_cast<LeagueId>(static_cast<int>(OwnLeague()) + 1);
-    requiredMedalsMessage->setText(Format(Texts::MoreMedalsToNextLeagueFormat(), Highlight, ConvertCount(missing),
-                                          LeagueName::GetName(next, false)));
+    requiredMedalsMessage->setText(
+        Format(Texts::MoreMedalsToNextLeagueFormat(), Highlight, Convert(missing), LeagueName::GetName(next, false)));
     nextLeague->setShownId(next);
     const int own = SaveGame::profile().player()->medals(), goal = own + missing;
     position->setFillAmount(Math::Clamp01(static_cast<float>(own) / static_cast<float>(std::max(goal, 1))));
-    medals->setText(ConvertCount(own) + " / " + ConvertCount(goal));
+    medals->setText(Convert(own) + " / " + Convert(goal));
 }
 
 void NormalLeagueInfo::Enabled() {
@@ -69,7 +69,7 @@ void NormalLeagueInfo::Enabled() {
     if (!rules) return;
     for (size_t i = 0; i < numbers.size(); ++i) numbers[i]->setText(TextFormat::GetOrder(static_cast<int>(i) + 1));
     cash->setText(Framework::Format::ConvertPrice(rules->battleCashReward));
-    squadPoint->setText(ConvertCount(rules->squadPointReward));
+    squadPoint->setText(Convert(rules->squadPointReward));
     const std::vector<std::string> lines = RulesOf(*rules);
     for (size_t i = 0; i < lines.size(); ++i) texts.at(i)->setText(lines[i]);
 }

@@ -21,7 +21,6 @@ namespace Olvex::Game {
 using namespace Engine;
 using Framework::Localization;
 using Framework::Format::Convert;
-using Framework::Format::ConvertCount;
 
 void AchievementStar::SetEnable(bool enable) const {
     auto& image = object().Need<Image>();
@@ -50,7 +49,7 @@ void AchievementItem::Rebuild() const {
                                             "00A7FF", entity_->GetDescName(target)));
     getRewardButton->setActive(entity_->canUpgrade());
     progressSection->setActive(!entity_->canUpgrade());
-    progressText->setText(ConvertCount(count) + " / " + ConvertCount(target));
+    progressText->setText(Convert(count) + " / " + Convert(target));
     progressFill->setFillAmount(static_cast<float>(count) / static_cast<float>(target));
     rewardSection->setActive(isOpen);
     rewardCount->setText(Convert(reward.count));

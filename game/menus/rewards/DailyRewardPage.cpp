@@ -28,7 +28,6 @@ namespace Olvex::Game {
 
 using namespace Engine;
 using Framework::Format::Convert;
-using Framework::Format::ConvertPrice;
 
 namespace {
 
@@ -51,7 +50,7 @@ Look LookOf(const DailyRewards::DailyReward& reward) {
     };
     switch (reward.type) {
         case Cash:
-            return {IconHost::GetCurrencyIcon(CurrencyType::Cash), ConvertPrice(reward.value1)};
+            return {IconHost::GetCurrencyIcon(CurrencyType::Cash), Convert(reward.value1)};
         case Gold:
             return {IconHost::GetCurrencyIcon(CurrencyType::Gold), Convert(reward.value1)};
         case VIP:

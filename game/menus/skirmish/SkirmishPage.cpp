@@ -35,7 +35,6 @@ namespace Olvex::Game {
 
 using namespace Engine;
 using Framework::Format::Convert;
-using Framework::Format::ConvertCount;
 
 namespace {
 
@@ -169,7 +168,7 @@ void SkirmishPage::GenerateRewards() {
     slots.Clear();
     title->setText(NumberText::Format(Texts::SkirmishResult(), Convert(count_)));
     retryText->setText(NumberText::Format(Texts::PlayMoreSkirmish(), Convert(slots.maxCount())));
-    retryPrice->setText(ConvertCount(slots.refillPrice.count));
+    retryPrice->setText(Convert(slots.refillPrice.count));
 
     const int xp = DrawForRank(4'000, 12'000);
     const int cash = DrawForRank(2'000, 7'000);

@@ -122,7 +122,7 @@ void SkirmishRewardSlot::SetDate(const RewardGenerator::Reward& reward) const {
     object().setActive(true);
     const bool isMultiplied = reward.multiplier > 0;
     baseValue->setText(
-        isMultiplied ? ConvertCount(reward.value) + " x " + FormatColored(Convert(reward.multiplier), Highlight) : "");
+        isMultiplied ? Convert(reward.value) + " x " + FormatColored(Convert(reward.multiplier), Highlight) : "");
     Switch(baseValue, isMultiplied);
 
     const int total = Round::Down(std::max(reward.multiplier, 1.0f) * static_cast<float>(reward.value));

@@ -17,7 +17,7 @@
 
 namespace Olvex::Game {
 
-using Framework::Format::ConvertCount;
+using Framework::Format::Convert;
 using enum Zub::Service::SquadDegree;
 
 namespace {
@@ -55,10 +55,10 @@ void SquadMemberItem::Show(int points, const Zub::Service::WarcardData& warcards
     // A player who asks to join has no place.
     if (position) position->setText(order > 0 ? TextFormat::GetOrder(order) : "");
     desc->setText(GetDesc(degree));
-    squadPoints->setText(ConvertCount(points));
-    medals->setText(ConvertCount(user()->medals()));
+    squadPoints->setText(Convert(points));
+    medals->setText(Convert(user()->medals()));
     leagueIcon->setShownId(user()->currentLeague());
-    if (reputation) reputation->setText(ConvertCount(warcards.reputation));
+    if (reputation) reputation->setText(Convert(warcards.reputation));
     if (crown) SetCrown(*crown, *crownText, user()->userId());
 }
 
@@ -148,7 +148,7 @@ void SquadMemberItem::SetCrown(Engine::Object& crown, Engine::Label& points, con
     const bool isBest = squad && squad->bestUser() == userId;
     const int count = isBest ? squad->bestUserPoints() : BestSquadUsers::GetPointsIfExist(userId);
     crown.setActive(count > 0);
-    points.setText(ConvertCount(count));
+    points.setText(Convert(count));
 }
 
 // ---- Called by buttons ----

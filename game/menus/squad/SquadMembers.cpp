@@ -62,7 +62,7 @@ void SquadMembers::KickPlayer(const std::string& userId) {
     const std::shared_ptr<UserData> member = squad ? squad->GetUser(userId) : nullptr;
     if (!member || member->isPlayer()) return;
     const std::string name = Framework::Format::FormatColored(member->shownName(), "00A7FF");
-    const std::string points = Framework::Format::ConvertCount(member->squadPoints());
+    const std::string points = Framework::Format::Convert(member->squadPoints());
     AskBefore(Texts::KickPlayer(), Engine::NumberText::Format(Texts::KickPlayerText(), name, points),
               [=, members = Engine::Ref(this), squadId = squad->squadId()] {
                   members->Begin(std::make_unique<ZubClient::KickPlayerSquad>(squadId, userId),

@@ -121,7 +121,7 @@ void SquadSettingsTab::RebuildChangePrice() {
     changePrices_[Message].count *= ChangeNameDialog::GetCostCounter(profile.lastSquadChangeDesc(), max);
     Framework::Utility::Activate(priceObjects, changePrices_[Name].count > 0);
     for (const Change change : {Name, Message}) {
-        prices[change]->setText(Framework::Format::ConvertCount(changePrices_[change].count));
+        prices[change]->setText(Framework::Format::Convert(changePrices_[change].count));
     }
 }
 

@@ -93,7 +93,7 @@ void BlackMarketItem::SetData(const BlackMarketOffer& item) {
     if (!entity) return;
 
     ShowWhetherAffordable();
-    price->setText(Format::ConvertCount(item.price()));
+    price->setText(Format::Convert(item.price()));
     unitDetail->setActive(bool(unit_));
     weaponDetail->setActive(bool(weapon_));
     if (unit_) {
@@ -118,7 +118,7 @@ template <class Item>
 void BlackMarketItem::ShowItem(const Item& item, const Color& tint) {
     icon->setSprite(item.icon.Load());
     level->setText(Format::Convert(item_.level()) + "/" + Format::Convert(item.upgrade().levelCount()));
-    power->setText(Format::ConvertCount(item.GetInfo(item_.level()).power));
+    power->setText(Format::Convert(item.GetInfo(item_.level()).power));
     Tint(tint);
 }
 
@@ -165,7 +165,7 @@ void BlackMarketExchangeItem::Enabled() {
     gold_ = static_cast<int>(std::min<int64_t>(cash, std::numeric_limits<int32_t>::max()) / factor) - LeftToPlayer;
     price_ = {gold_ * factor, CurrencyType::Cash};
     cach->setText(Format::ConvertPrice(price_.count));
-    golds->setText(Format::ConvertCount(gold_));
+    golds->setText(Format::Convert(gold_));
 }
 
 bool BlackMarketExchangeItem::canExchange() const { return gold_ > TooLittle && IsOpen() && database().CanBuy(price_); }

@@ -96,7 +96,7 @@ void ChangeCurrencyPackageItem::Buy() {
 void LootBoxPackageItem::Enabled() {
     ExchangePackageItem::Enabled();
     count->setText(Format::ConvertPrice(package().destCredits));
-    price->setText(Format::ConvertCount(package().sourceCredits));
+    price->setText(Format::Convert(package().sourceCredits));
 }
 
 void LootBoxPackageItem::Buy() {

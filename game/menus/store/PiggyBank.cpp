@@ -62,8 +62,8 @@ void PiggyBankItem::Refresh() {
     locked->setActive(!IsUnlocked());
     buyButton->setActive(IsUnlocked());
     unlockAt->setText(TextFormat::GetUnlockAtRank(PiggyBankEntity::UnlockAtRank));
-    goldsCount->setText(Format::ConvertCount(preGolds_));
-    fillText->setText(Format::ConvertCount(preGolds_) + " / " + Format::ConvertCount(bank().capcacity()));
+    goldsCount->setText(Format::Convert(preGolds_));
+    fillText->setText(Format::Convert(preGolds_) + " / " + Format::Convert(bank().capcacity()));
     fill->setFillAmount(bank().fillPercent());
     price->setText(Format::ConvertMoney(bank().price()));
     perWin->setText(NumberText::Format(Texts::GoldPerBattle(), Format::Convert(bank().step())));
@@ -91,8 +91,8 @@ void PiggyBankItem::Buy() {
     };
     if (!Till::HasRoom(CurrencyType::Gold, bank().golds())) return;
     if (isFull) return breakIt();
-    const std::string question = NumberText::Format(
-        Texts::PiggyNotFilledBuyDesc(), Format::ConvertCount(bank().golds()), Format::ConvertCount(bank().capcacity()));
+    const std::string question = NumberText::Format(Texts::PiggyNotFilledBuyDesc(), Format::Convert(bank().golds()),
+                                                    Format::Convert(bank().capcacity()));
     AskBefore(Texts::PiggyBank(), question, breakIt, icon->sprite());
 }
 

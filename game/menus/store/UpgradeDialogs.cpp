@@ -76,7 +76,7 @@ void UpgradeInProgressDialog::ShowTimeLeft() {
     delivery->setText(left > 1 ? NumberText::Format(Texts::DeliveredInFormat(), "#" + Blue, doing_,
                                                     Format::TimeShort(TimeSpan::FromSeconds(left)))
                                : Texts::WaitingForActivate());
-    price->setText(Format::ConvertCount(GameDatabase::instance()->TimeToGolds(std::max(left, 0.0f))));
+    price->setText(Format::Convert(GameDatabase::instance()->TimeToGolds(std::max(left, 0.0f))));
 }
 
 void UpgradeInProgressDialog::FrameStep() {

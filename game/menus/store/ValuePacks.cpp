@@ -74,7 +74,7 @@ void CollectionPackItem::RefreshUI() {
 
     const Terms today = TodaysTerms(pack);
     price->setText(Format::ConvertMoney(today.price));
-    prePrice->setText(Format::ConvertPrice(today.prePrice));
+    prePrice->setText(Format::Convert(today.prePrice));
     offPercent->setText(TextFormat::GetPercent(today.sale));
     prePrice->object().setActive(today.price != today.prePrice);
     offPercent->object().parent()->setActive(today.price != today.prePrice);
@@ -122,7 +122,7 @@ void ValuePackItemView::Enabled() {
     if (character) character->Show(pack.unlockingCharacter->bust, CaptionOf(*pack.unlockingCharacter));
     if (helmet) helmet->Show(pack.unlockingHelmet->icon, CaptionOf(*pack.unlockingHelmet));
     vip->name->setText(NumberText::Format(Texts::DaysOfVIP(), Format::Convert(pack.rewardVipDays)));
-    golds->name->setText(TextFormat::InReadingOrder(Format::ConvertCount(pack.rewardGold), Texts::Gold()));
+    golds->name->setText(TextFormat::InReadingOrder(Format::Convert(pack.rewardGold), Texts::Gold()));
 }
 
 } // namespace Olvex::Game

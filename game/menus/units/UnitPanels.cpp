@@ -57,7 +57,7 @@ void MyUnitPowerState::UpdateContent() {
     if (!unit) return;
     const int gain = unit->GetUpgradeInfo().deltaPower();
     max->setText(MaxText(unit->maxPower()));
-    value->setText(Format::ConvertCount(unit->currentPower()));
+    value->setText(Format::Convert(unit->currentPower()));
     plus->setText(Format::ConvertSigned(gain));
     upgrading->setActive((gain > 0 && unit->GetUpgradeTask()) || unit->ability()->GetUpgradeTask());
 }

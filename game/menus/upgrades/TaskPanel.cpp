@@ -52,7 +52,7 @@ void TaskPanel::Refresh() {
     if (!shown) return;
 
     const float left = std::max(shown->timeLeftToComplete(), 0.0f);
-    price->setText(Format::ConvertCount(database->TimeToGolds(left)));
+    price->setText(Format::Convert(database->TimeToGolds(left)));
     progress->setFillAmount(shown->totalProgress());
     const std::string word = mode_ == UpgradeModeName::Train ? Texts::TrainInProgress() : Texts::Upgrading();
     state->setText(titleMode_ < 3 ? word : Format::TimeShort(TimeSpan::FromSeconds(left)));

@@ -139,7 +139,7 @@ void MyWeaponPowerState::UpdateContent() {
     if (!weapon) return;
     const int gain = weapon->GetUpgradeInfo().deltaPower();
     max->setText(MaxText(weapon->maxPower()));
-    value->setText(Format::ConvertCount(weapon->currentPower()));
+    value->setText(Format::Convert(weapon->currentPower()));
     value->setColor(ColorOf(static_cast<float>(weapon->currentPower() - RivalOf(*weapon).currentPower())));
     plus->setText(Format::ConvertSigned(gain));
     upgrading->setActive(gain >= 1 && weapon->GetUpgradeTask());

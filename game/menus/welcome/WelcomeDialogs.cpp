@@ -30,8 +30,8 @@ void WelcomBackDialog::Give() {
     SaveGame::myInstance()->Save(false); // saves the present together with the note that he has got it
 
     vip->setText(Format::TimeShort(vipTime));
-    gold->setText(Format::ConvertCount(golds));
-    cash->setText(Format::ConvertCount(coins));
+    gold->setText(Format::Convert(golds));
+    cash->setText(Format::Convert(coins));
     ShowDialog();
 }
 

@@ -24,7 +24,7 @@ namespace Olvex::Game {
 namespace {
 
 std::string Amount(int value, bool withSign) {
-    return (withSign && value > 0 ? "+" : "") + Format::ConvertCount(value);
+    return withSign ? Format::ConvertSigned(value) : Format::Convert(value);
 }
 
 Ref<Sprite> LargeForm(const Icon& icon) {

@@ -13,7 +13,6 @@
 
 using namespace Engine;
 using Olvex::Framework::Format::Convert;
-using Olvex::Framework::Format::ConvertCount;
 using Olvex::Framework::Format::ConvertPrice;
 using Zub::Service::DivisionDesc;
 
@@ -25,7 +24,7 @@ using Squad = SquadLeagueLoader;
 
 template <int (Squad::*figure)() const>
 std::string Counted(const Squad& squad) {
-    return ConvertCount((squad.*figure)());
+    return Convert((squad.*figure)());
 }
 
 std::string WinLossRatio(const Squad& squad) {
@@ -41,7 +40,7 @@ struct Row {
 // Indexed by SquadStatsMode - 1.
 constexpr Row Rows[] = {
     {Texts::BattlesPlayed,
-     [](const Squad& squad) { return ConvertCount(int64_t{squad.battleWins()} + squad.battleLosses()); }},
+     [](const Squad& squad) { return Convert(int64_t{squad.battleWins()} + squad.battleLosses()); }},
     {Texts::BattleWins, Counted<&Squad::battleWins>},
     {Texts::BattleLosses, Counted<&Squad::battleLosses>},
     {Texts::WinLossRatio, WinLossRatio},

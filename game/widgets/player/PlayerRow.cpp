@@ -26,7 +26,6 @@ using Olvex::Framework::RowData;
 namespace Olvex::Game {
 
 using Framework::Format::Convert;
-using Framework::Format::ConvertCount;
 
 void PlayerRow::SetUser(std::shared_ptr<UserData> user) {
     user_ = std::move(user);
@@ -35,7 +34,7 @@ void PlayerRow::SetUser(std::shared_ptr<UserData> user) {
     if (icon) icon->SetData(user_);
     if (rankIcon) rankIcon->setRank(hisRank);
     if (rank) rank->setText(Convert(hisRank));
-    if (power) power->setText(ConvertCount(user_->allPower()));
+    if (power) power->setText(Convert(user_->allPower()));
     if (playerBorder) playerBorder->setActive(user_->isPlayer());
     UpdateOnlineState();
 }

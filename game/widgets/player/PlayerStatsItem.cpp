@@ -20,7 +20,6 @@
 
 using namespace Engine;
 using Olvex::Framework::Format::Convert;
-using Olvex::Framework::Format::ConvertCount;
 using Olvex::Framework::Format::ConvertPrice;
 
 namespace Olvex::Game {
@@ -34,10 +33,10 @@ Ref<Units> Army() { return Units::instance(); }
 
 template <Saved<int32_t> Statistics::*counter>
 std::string Counted() {
-    return ConvertCount((Info().stats.*counter)());
+    return Convert((Info().stats.*counter)());
 }
 
-std::string OutOf(int some, int all) { return Convert(ConvertPrice(some) + "/" + ConvertPrice(all)); }
+std::string OutOf(int some, int all) { return Convert(std::to_string(some) + "/" + std::to_string(all)); }
 
 std::string TimePlayed() {
     constexpr double Longest = 0.7 * TimeSpan(INT64_MAX).totalSeconds();
@@ -70,7 +69,7 @@ struct Row {
 // Indexed by StatsMode - 1.
 constexpr Row Rows[] = {
     {Texts::BattlesPlayed, Counted<&Statistics::totalBattles>},
-    {Texts::Wins, [] { return ConvertCount(Info().totalWins()); }},
+    {Texts::Wins, [] { return Convert(Info().totalWins()); }},
     {Texts::Losses, Counted<&Statistics::totalLoses>},
     {Texts::WinLossRatio, [] { return TextFormat::WithSlash(Info().totalWL()); }},
     {Texts::Kills, Counted<&Statistics::kills>},
@@ -92,8 +91,8 @@ constexpr Row Rows[] = {
     {Texts::HandgunKills, Counted<&Statistics::handgunKills>},
     {Texts::GlobalXp, [] { return ConvertPrice(Player().xp()); }},
     {Texts::TimePlayed, TimePlayed},
-    {Texts::AssignmentsDone, [] { return ConvertCount(SaveGame::profile().assignmentPoints()); }},
-    {Texts::AllTimeMedals, [] { return ConvertCount(Player().allTimeMedals()); }},
+    {Texts::AssignmentsDone, [] { return Convert(SaveGame::profile().assignmentPoints()); }},
+    {Texts::AllTimeMedals, [] { return Convert(Player().allTimeMedals()); }},
     {Texts::BestLeague, [] { return LeagueName::GetName(static_cast<LeagueId>(Info().stats.bestLeagueId()), false); }},
     {Texts::Power, [] { return ConvertPrice(AllPower()); }},
     {Texts::AllTimeSquadPoints, Counted<&Statistics::allTimeSquadPoints>},

@@ -54,7 +54,7 @@ void UserIdText::Enabled() {
 
 void CurrencyText::setCount(uint32_t count) {
     count_ = count;
-    if (auto* label = Find<Label>()) label->setText(Format::ConvertCount(count));
+    if (auto* label = Find<Label>()) label->setText(Format::Convert(count));
 }
 
 void CurrencyText::UpdateText() { setCount(TheDatabase()->GetCurrencyCount(currency)); }
@@ -111,7 +111,7 @@ void PlayerRankBar::Show(int64_t xp) {
     object().Need<Image>().setFillAmount(progress);
     if (!text) return;
     const double begin = TheDatabase()->MaxXpOfRank(rank - 1), end = TheDatabase()->MaxXpOfRank(rank);
-    const auto since = [&](double value) { return Format::ConvertCount(Round::TowardsZero<int64_t>(value - begin)); };
+    const auto since = [&](double value) { return Format::Convert(Round::TowardsZero<int64_t>(value - begin)); };
     text->setText(since(std::min(static_cast<double>(xp), end)) + "/" + since(end)); // the last rank may be full
 }
 

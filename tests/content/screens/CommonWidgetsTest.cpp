@@ -42,7 +42,6 @@ using namespace Olvex::Content::Widgets;
 using namespace Zub::Service;
 namespace Menus = Olvex::Content::Menus;
 using Olvex::Framework::Fading, Olvex::Framework::Language, Olvex::Framework::Localization;
-using Olvex::Framework::Format::ConvertCount;
 using Rehearsal::Frame, Rehearsal::Frames;
 
 namespace {
@@ -145,25 +144,25 @@ TEST_F(CommonWidgets, ThePlayersWidgetsKeepUpWithHim) {
     Frame();
     ASSERT_EQ(player().xp(), 0);
     EXPECT_EQ(TextOf(rank), "1");
-    EXPECT_EQ(bar.text->text(), "0/" + ConvertCount(static_cast<int>(database().MaxXpOfRank(1))));
+    EXPECT_EQ(bar.text->text(), "0/" + std::to_string(static_cast<int>(database().MaxXpOfRank(1))));
     const std::string weak = TextOf(power);
 
     database().AddCurrency(CurrencyType::Gold, 1'077 - int64_t{gold()}, GameDatabase::CurrencyChangeType::Application);
     player().xp = static_cast<int64_t>(database().MaxXpOfRank(11)) + 25;
     GameEvents::RaisePowerChanged();
     Frame();
-    EXPECT_EQ(TextOf(money) + " " + TextOf(rank), "1,077 12");
+    EXPECT_EQ(TextOf(money) + " " + TextOf(rank), "1077 12");
     EXPECT_TRUE(bar.text->text().starts_with("25/")) << bar.text->text();
     EXPECT_NE(TextOf(power), weak);
 
     const auto top = static_cast<int64_t>(database().MaxXpOfRank(GameDatabase::MaxRank));
     player().xp = 3 * top;
     Frame();
-    const std::string width = ConvertCount(top - int64_t(database().MaxXpOfRank(GameDatabase::MaxRank - 1)));
+    const std::string width = std::to_string(top - int64_t(database().MaxXpOfRank(GameDatabase::MaxRank - 1)));
     EXPECT_EQ(bar.text->text(), width + "/" + width);
     EXPECT_EQ(bar.object().Need<Image>().fillAmount(), 1) << "it stays in its frame";
     Localization::setSelectedLanguage(Language::Persian);
-    EXPECT_EQ(TextOf(money), "١,٠٧٧");
+    EXPECT_EQ(TextOf(money), "١٠٧٧");
 }
 
 TEST_F(CommonWidgets, EveryStatisticHasItsTitleAndValue) {
@@ -223,11 +222,11 @@ TEST_F(CommonWidgets, RewardsAreThoseOfTheLeagueOrDivisionAndEmptyWithoutOne) {
         score.setShownId(id);
         return TextOf(score) + " " + score.squad->text();
     };
-    EXPECT_EQ(shown(LeagueId::Gold2),
-              ConvertCount(gold.battleCashReward()) + " " + ConvertCount(gold.squadPointReward()));
+    using std::to_string;
+    EXPECT_EQ(shown(LeagueId::Gold2), to_string(gold.battleCashReward()) + " " + to_string(gold.squadPointReward()));
     score.suspend = score.withSign = true;
     EXPECT_EQ(shown(LeagueId::Gold2),
-              "+" + ConvertCount(gold.firstPlaceCashReward()) + " +" + ConvertCount(gold.squadPointReward()));
+              "+" + to_string(gold.firstPlaceCashReward()) + " +" + to_string(gold.squadPointReward()));
     EXPECT_EQ(shown(LeagueId::None), " ");
 
     DivisionIcon& icon = Menus::AddDivision(*canvas, {});

@@ -86,11 +86,12 @@ TEST(Fonts, DrawArabicCharactersInPersianShapes) {
     const Font& arabic = *FontOf(TextStyle::Body, Language::Arabic).font;
     for (const Language language : {Language::Persian, Language::English}) {
         const Font& font = *FontOf(TextStyle::Body, language).font;
-        for (const std::u32string_view pair :
-             {U"٤۴", U"٥۵", U"٦۶", U"\uFED9\uFB8E", U"\uFEDA\uFB8F", U"\uFD3E(", U"\uFD3F)"}) {
-            EXPECT_EQ(font.Draw(pair[0], 30, {}).coverage, arabic.Draw(pair[1], 30, {}).coverage);
-            EXPECT_EQ(font.Advance(pair[0]), arabic.Advance(pair[1]));
-            EXPECT_NE(arabic.Draw(pair[0], 30, {}).coverage, arabic.Draw(pair[1], 30, {}).coverage);
+        for (std::string_view pair : {"٤۴", "٥۵", "٦۶", "\uFED9\uFB8E", "\uFEDA\uFB8F", "\uFD3E(", "\uFD3F)",
+                                      "\u0650\uFEDA\u0650\uFB8F"}) { // the last one bears a mark
+            const char32_t stored = Syllables::Take(pair), shape = Syllables::Take(pair);
+            EXPECT_EQ(font.Draw(stored, 30, {}).coverage, arabic.Draw(shape, 30, {}).coverage);
+            EXPECT_EQ(font.Advance(stored), arabic.Advance(shape));
+            EXPECT_NE(arabic.Draw(stored, 30, {}).coverage, arabic.Draw(shape, 30, {}).coverage);
         }
     }
 }

@@ -99,6 +99,30 @@ TEST(Font, JoinsTheLettersOfHindi) {
     EXPECT_FALSE(Font::Default()->Has(syllable));
 }
 
+// Arabic arrives in the order in which it is drawn: the mark stands before its letter.
+TEST(Font, PutsTheMarksOfArabicVowelsAboveOrBelowTheirLetter) {
+    const Ref<Font> font =
+        Font::FromFile(Assets::folder() + "/../node_modules/vazirmatn/fonts/ttf/Vazirmatn-Black.ttf");
+    const struct {
+        const char* text;
+        char32_t letter;
+        bool isAbove;
+    } cases[] = {{"\u064B\uFE8E", U'\uFE8E', true},       // an alef at a word's end
+                 {"\u064D\uFEE1", U'\uFEE1', false},      // below a meem
+                 {"\u064E\u0651\uFEE8", U'\uFEE8', true}, // two marks on a letter that joins both neighbours
+                 {"\u064B\uFEFB", U'\uFEFB', true}};      // two letters that are drawn as one
+    for (const auto& [text, letter, isAbove] : cases) {
+        const auto& shown = MakeLabel(text).block().characters();
+        ASSERT_EQ(shown.size(), 1u) << text;
+        EXPECT_EQ(font->Advance(shown[0].code), font->Advance(letter)) << text;
+        const Font::Glyph marked = font->Draw(shown[0].code, 100, {}), plain = font->Draw(letter, 100, {});
+        const int higher = marked.top - plain.top, lower = marked.height - plain.height - higher;
+        EXPECT_GT(isAbove ? higher : lower, 10) << text;
+        EXPECT_EQ(isAbove ? lower : higher, 0) << text;
+    }
+    EXPECT_EQ(MakeLabel("\u064B H").block().characters().size(), 3u);
+}
+
 TEST(Font, BrokenFileLeavesItEmpty) {
     Log::setEcho(false);
     Assets::setFolder(Files::persistentFolder());
@@ -144,7 +168,7 @@ TEST(Label, WrapsAtItsWidth) {
 
 // In another language's sentence. Its words are drawn from right to left, so the second one comes first in the text.
 TEST(Label, KeepsAPersianNameInOneLineOrAtLeastItsWords) {
-    const std::string second = "\uFE8F\uFE81\uFE8F\uFE81", first = "\uFEAD\uFEA9\uFEAD\uFEA9\uFEAD\uFEA9";
+    const std::string second = "\uFE8F\uFE81\uFE8F\uFE81", first = "\u064B\uFEAD\uFEA9\uFEAD\uFEA9\uFEAD\uFEA9";
     const std::string name = second + " " + first;
     const struct {
         std::string text, widest;
@@ -172,6 +196,9 @@ TEST(Label, BreaksEastAsianLinesByTheirRules) {
         {"敵兵。勝利", 2, {1, 2, 2}},     // a full stop can't begin a line
         {"一二「敵」", 3, {2, 3}},        // an opening bracket can't end one
         {"적을 모두 처치", 3, {3, 3, 2}}, // words aren't broken
+        {"5시간", 2, {1, 2}},
+        {"一二三四五六", 5, {4, 2}}, // no sign is left alone for the last line
+        {"一二三四。\n一二三", 4, {2, 4, 3}},
     };
     for (const auto& [text, width, lines] : cases) {
         Label& label = MakeLabel(text);

@@ -33,7 +33,6 @@ TEST(Format, WritesNumbersAndPrices) {
     EXPECT_EQ(Format::ConvertSigned(0), "0");
     EXPECT_EQ(Format::ConvertSigned(5), "+5");
     EXPECT_EQ(Format::ConvertSigned(INT32_MIN), "-2147483648");
-    EXPECT_EQ(Format::ConvertCount(1'234), "1,234");
     EXPECT_EQ(Format::ConvertSigned(-2.5f, "F1"), "-2.5");
     EXPECT_EQ(Format::ConvertPrice(1'234'567), "1,234,567");
     EXPECT_EQ(Format::ConvertPrice(-1'500), "-1,500");
@@ -68,7 +67,6 @@ TEST(Format, SpeaksPersian) {
     SpeakPersian();
     EXPECT_EQ(Format::Convert(-25), "-٢٥");
     EXPECT_EQ(Format::ConvertSigned(INT32_MIN), "-٢١٤٧٤٨٣٦٤٨");
-    EXPECT_EQ(Format::ConvertCount(-1'234), "-١,٢٣٤");
     EXPECT_EQ(Format::Convert(-2.5f), "-٢.٥");
     EXPECT_EQ(Format::ConvertSigned(2.5f, "F1"), "+٢.٥");
     EXPECT_EQ(Format::Time(3'725), "٠١:٠٢:٠٥");

@@ -270,9 +270,6 @@ TEST_F(Widgets, ACountIsPacedAndArrives) {
     Time::setScale(0);
     Pass(1);
     EXPECT_EQ(label.text(), "100000003");
-    count.hasSeparators = true;
-    count.Reset(2'750);
-    EXPECT_EQ(label.text(), "2,750");
     Localization::setSelectedLanguage(Language::Persian);
     count.Reset(3);
     EXPECT_EQ(label.text(), "٣");

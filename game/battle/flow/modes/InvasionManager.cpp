@@ -84,7 +84,7 @@ void InvasionManager::OnInvaderDamage(const Engine::Vector3&, float amount, HitE
     ShowDamage();
 }
 
-void InvasionManager::ShowDamage() { display_.damage = Format::ConvertCount(Engine::Round::TowardsZero(deltDamage)); }
+void InvasionManager::ShowDamage() { display_.damage = Format::Convert(Engine::Round::TowardsZero(deltDamage)); }
 
 // ---- His units, and the end ----
 

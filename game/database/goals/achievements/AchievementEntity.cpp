@@ -34,7 +34,7 @@ Price AchievementEntity::reward() const {
 
 std::string AchievementEntity::descFormatKey() const { return "Ach_" + object().name; }
 
-std::string AchievementEntity::GetDescName(int count) const { return Framework::Format::ConvertCount(count); }
+std::string AchievementEntity::GetDescName(int count) const { return Framework::Format::Convert(count); }
 
 AchievementState AchievementEntity::GetSaveState() const {
     AchievementState state;

@@ -72,11 +72,11 @@ const std::string& AssignmentEntity::GetDescriptionFormat() const {
 }
 
 std::string AssignmentEntity::GetDescription(int passedCount) const {
-    using Framework::Format::ConvertCount;
+    using Framework::Format::Convert;
     constexpr std::string_view Highlight = "00A7FF";
     const auto [first, second, third] = GetDescParams();
-    return Engine::NumberText::Format(GetDescriptionFormat(), Highlight, ConvertCount(passedCount),
-                                      ConvertCount(conditionCount()), first, second, third);
+    return Engine::NumberText::Format(GetDescriptionFormat(), Highlight, Convert(passedCount),
+                                      Convert(conditionCount()), first, second, third);
 }
 
 } // namespace Olvex::Game

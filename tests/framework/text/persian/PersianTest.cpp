@@ -196,7 +196,9 @@ TEST(PersianText, KnowsWhereACaretStands) {
         {"درد", {3, 2, 1, 0}},
         // The number is read from left to right, and the space before it stays at its right.
         {"در 47", {5, 4, 3, 2, 1, 2}},
-        {"دلا", {2, 1, 1, 0}}, // the two letters are drawn as one
+        {"دلا", {2, 1, 1, 0}},        // the two letters are drawn as one
+        {"درداً", {4, 3, 2, 1, 0, 0}}, // the last letter bears a mark
+        {"किक", {0, 1, 1, 2}},
         {"", {0}},
     };
     for (const auto& [typed, expected] : cases) {
