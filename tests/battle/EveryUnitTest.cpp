@@ -1,4 +1,4 @@
-// Rules that hold for all types of units. Their special behaviour is tested beside their behaviour trees.
+// Rules that hold for all types of units. Their special behaviour is tested in tests/content/battle/ai.
 #include <gtest/gtest.h>
 
 #include "content/battle/units/UnitRows.h"

@@ -94,17 +94,16 @@ void Set(Options& options, const std::string& name, const std::string& value) {
     }
 }
 
-Options Parse(const std::vector<std::string>& words) {
+Options Parse(Olvex::Testing::Words& words) {
     Options options;
     std::vector<uint32_t> seeds;
-    for (size_t i = 0; i < words.size(); ++i) {
-        const std::string& word = words[i];
+    for (std::string word; words.Take(word);) {
         if (word == "--window") {
             options.window = true;
         } else if (word == "--tolls") {
             options.tolls = true;
         } else if (word.starts_with("--")) {
-            Set(options, word, words.at(++i));
+            Set(options, word, words.TakeValue());
         } else {
             seeds.push_back(static_cast<uint32_t>(std::stoul(word)));
         }
@@ -288,7 +287,7 @@ bool PlayOne(const Options& options) {
 
 int main(int count, char** arguments) {
     const std::string help = Help + Join({std::begin(BattleSceneNames) + 1, std::end(BattleSceneNames)}, ", ") + "\n";
-    return Olvex::Testing::RunProgram(count, arguments, help.c_str(), &Parse, [](const Options& options) {
+    return Olvex::Testing::RunProgram(count, arguments, help, &Parse, [](const Options& options) {
         return options.first == options.last ? PlayOne(options) : PlayAll(options);
     });
 }

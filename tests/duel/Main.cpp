@@ -21,6 +21,7 @@
 #include "servers/relay/RelayStandIn.h"
 #include "servers/web/HttpServer.h"
 #include "servers/web/WebService.h"
+#include "tests/Program.h"
 #include "tests/SharedValues.h"
 #include "tests/duel/Interruptions.h"
 #include "tests/duel/SlowLine.h"
@@ -73,27 +74,27 @@ std::vector<int> ParseNumbers(const std::string& text) {
     return numbers;
 }
 
-Options Parse(const std::vector<std::string>& words) {
+Options Parse(Testing::Words& words) {
     Options options;
-    for (size_t i = 0; i < words.size(); ++i) {
-        if (words[i] == "--delay") {
-            options.delays = ParseNumbers(words.at(++i));
-        } else if (words[i] == "--jitter") {
-            options.line.jitter = std::stoi(words.at(++i));
-        } else if (words[i] == "--loss") {
-            options.line.loss = std::stod(words.at(++i));
-        } else if (words[i] == "--seed") {
-            options.seed = std::stoull(words.at(++i));
-        } else if (words[i] == "--times") {
-            options.times = std::stoull(words.at(++i));
-        } else if (words[i] == "--jobs") {
-            options.jobs = std::stoul(words.at(++i));
-        } else if (words[i] == "--settings") {
-            options.settingsFile = words.at(++i);
-        } else if (words[i] == "--relay") {
-            options.relayPort = static_cast<uint16_t>(std::stoi(words.at(++i)));
+    for (std::string word; words.Take(word);) {
+        if (word == "--delay") {
+            options.delays = ParseNumbers(words.TakeValue());
+        } else if (word == "--jitter") {
+            options.line.jitter = std::stoi(words.TakeValue());
+        } else if (word == "--loss") {
+            options.line.loss = std::stod(words.TakeValue());
+        } else if (word == "--seed") {
+            options.seed = std::stoull(words.TakeValue());
+        } else if (word == "--times") {
+            options.times = std::stoull(words.TakeValue());
+        } else if (word == "--jobs") {
+            options.jobs = std::stoul(words.TakeValue());
+        } else if (word == "--settings") {
+            options.settingsFile = words.TakeValue();
+        } else if (word == "--relay") {
+            options.relayPort = static_cast<uint16_t>(std::stoi(words.TakeValue()));
         } else {
-            Choose(words[i], options.stories);
+            Choose(word, options.stories);
         }
     }
     if (options.jobs == 0) throw std::invalid_argument("--jobs");
@@ -347,23 +348,18 @@ private:
     int failures_ = 0;
 };
 
-void PrintHelp() {
-    std::cerr << Help << "Stories:";
+std::string WholeHelp() {
+    std::string help = Help + std::string("Stories:");
     for (const Story& story : AllStories()) {
-        if (story.name.find('/') == story.name.npos) std::cerr << " " << story.name;
+        if (story.name.find('/') == story.name.npos) help += " " + story.name;
     }
-    std::cerr << "\n" << InterruptionsHelp() << std::endl;
+    return help + "\n" + InterruptionsHelp() + "\n";
 }
 
 } // namespace
 
 int main(int count, char** arguments) {
-    Options options;
-    try {
-        options = Parse({arguments + 1, arguments + count});
-    } catch (const std::logic_error&) { // an unknown option or an invalid number
-        PrintHelp();
-        return 2;
-    }
-    return Plays(options).PlayAll() ? 0 : 1;
+    const std::optional<Options> options = Testing::ReadOptions(count, arguments, WholeHelp(), &Parse);
+    if (!options) return 2;
+    return Plays(*options).PlayAll() ? 0 : 1;
 }

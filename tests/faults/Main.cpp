@@ -55,17 +55,17 @@ struct Options {
     std::vector<Mishap> kinds = {Mishap::Error, Mishap::Full, Mishap::Kill};
 };
 
-Options Parse(const std::vector<std::string>& words) {
+Options Parse(Testing::Words& words) {
     Options options;
-    for (size_t i = 0; i < words.size(); ++i) {
-        if (words[i] == "--every") {
-            options.every = std::stoi(words.at(++i));
-        } else if (words[i] == "--jobs") {
-            options.jobs = std::stoul(words.at(++i));
-        } else if (words[i] == "--at") {
-            options.at = std::stoi(words.at(++i));
-        } else if (words[i] == "--only") {
-            const std::string kind = words.at(++i);
+    for (std::string word; words.Take(word);) {
+        if (word == "--every") {
+            options.every = std::stoi(words.TakeValue());
+        } else if (word == "--jobs") {
+            options.jobs = std::stoul(words.TakeValue());
+        } else if (word == "--at") {
+            options.at = std::stoi(words.TakeValue());
+        } else if (word == "--only") {
+            const std::string kind = words.TakeValue();
             const auto name =
                 std::ranges::find_if(MishapNames, [&](std::string_view each) { return each.find(kind) != each.npos; });
             options.kinds = {static_cast<Mishap>(name - std::begin(MishapNames))};

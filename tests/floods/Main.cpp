@@ -7,9 +7,11 @@
 #include <filesystem>
 #include <iomanip>
 #include <iostream>
+#include <sstream>
 
 #include "engine/storage/Files.h"
 #include "engine/storage/ScratchFolder.h"
+#include "tests/Program.h"
 #include "tests/floods/Floods.h"
 #include "tests/floods/Others.h"
 #include "tests/floods/ServerProgram.h"
@@ -46,19 +48,19 @@ struct Options {
     std::vector<std::string> floods;
 };
 
-Options Parse(const std::vector<std::string>& words) {
+Options Parse(Olvex::Testing::Words& words) {
     Options options;
-    for (size_t i = 0; i < words.size(); ++i) {
-        if (words[i] == "--seconds") {
-            options.seconds = std::stod(words.at(++i));
-        } else if (words[i] == "--duel") {
-            options.story = words.at(++i);
-        } else if (words[i] == "--programs") {
-            options.programs = words.at(++i);
-        } else if (std::ranges::count(AllFloods(), words[i], &Flood::name) > 0) {
-            options.floods.push_back(words[i]);
+    for (std::string word; words.Take(word);) {
+        if (word == "--seconds") {
+            options.seconds = std::stod(words.TakeValue());
+        } else if (word == "--duel") {
+            options.story = words.TakeValue();
+        } else if (word == "--programs") {
+            options.programs = words.TakeValue();
+        } else if (std::ranges::count(AllFloods(), word, &Flood::name) > 0) {
+            options.floods.push_back(word);
         } else {
-            throw std::invalid_argument(words[i]);
+            throw std::invalid_argument(word);
         }
     }
     return options;
@@ -148,27 +150,23 @@ private:
 } // namespace
 
 int main(int count, char** arguments) {
-    Options options;
-    try {
-        options = Parse({arguments + 1, arguments + count});
-    } catch (const std::logic_error&) { // an unknown option or an invalid number
-        std::cerr << Help << "Floods:\n";
-        for (const Flood& flood : AllFloods()) {
-            std::cerr << "  " << std::left << std::setw(12) << flood.name << flood.deed << "\n";
-        }
-        return 2;
-    }
+    std::ostringstream help;
+    help << Help << "Floods:\n";
+    for (const Flood& flood : AllFloods())
+        help << "  " << std::left << std::setw(12) << flood.name << flood.deed << "\n";
+    const std::optional<Options> options = Olvex::Testing::ReadOptions(count, arguments, help.str(), &Parse);
+    if (!options) return 2;
     const Engine::ScratchFolder root("olvex-floods");
     const std::string chats = root.path() + "/Chats.db";
     FillChats(chats);
     bool areFine = true;
     for (const Flood& flood : AllFloods()) {
-        if (!options.floods.empty() && std::ranges::count(options.floods, flood.name) == 0) continue;
+        if (!options->floods.empty() && std::ranges::count(options->floods, flood.name) == 0) continue;
         std::cout << flood.name << ": " << flood.deed << std::endl;
         const std::string folder = root.path() + "/" + flood.name;
         Engine::Files::CreateFolder(folder + "/Relay");
         std::filesystem::copy_file(chats, folder + "/Relay/Chats.db");
-        areFine &= Trial(options.programs, folder).Stand(flood, options);
+        areFine &= Trial(options->programs, folder).Stand(flood, *options);
     }
     return areFine ? 0 : 1;
 }

@@ -68,27 +68,27 @@ struct Options {
     std::string data; // empty: a folder that is deleted at the end
 };
 
-Options Parse(const std::vector<std::string>& words) {
+Options Parse(Testing::Words& words) {
     Options options;
-    for (size_t i = 0; i < words.size(); ++i) {
-        if (words[i] == "--rank") {
-            options.rank = std::stoi(words.at(++i));
-        } else if (words[i] == "--from") {
-            options.firstRank = std::stoi(words.at(++i));
-        } else if (words[i] == "--days") {
-            options.days = std::stoi(words.at(++i));
-        } else if (words[i] == "--open") {
+    for (std::string word; words.Take(word);) {
+        if (word == "--rank") {
+            options.rank = std::stoi(words.TakeValue());
+        } else if (word == "--from") {
+            options.firstRank = std::stoi(words.TakeValue());
+        } else if (word == "--days") {
+            options.days = std::stoi(words.TakeValue());
+        } else if (word == "--open") {
             options.staysOpen = true;
-        } else if (words[i] == "--compare") {
+        } else if (word == "--compare") {
             options.compares = true;
-        } else if (words[i] == "--battles") {
+        } else if (word == "--battles") {
             options.tellsBattles = true;
-        } else if (words[i] == "--servers") {
+        } else if (word == "--servers") {
             options.hasOwnServers = true;
-        } else if (words[i] == "--data") {
-            options.data = words.at(++i);
+        } else if (word == "--data") {
+            options.data = words.TakeValue();
         } else {
-            options.seed = std::stoull(words[i]);
+            options.seed = std::stoull(word);
         }
     }
     return options;

@@ -11,9 +11,17 @@ using namespace Framework::IO;
 
 namespace {
 
+// An item of a list is called by its id, if it has one: its place changes with the catalogue.
+std::string NameOf(const XmlElement& element) {
+    for (const char* id : {"Id", "Ed"}) {
+        if (const XmlElement* child = element.FindChild(id)) return *child->GetAttribute("V");
+    }
+    return element.name();
+}
+
 void List(const XmlParent& parent, const std::string& way, std::map<std::string, std::string>& values) {
     for (const auto& child : parent.children()) {
-        const std::string place = way + "/" + child->name();
+        const std::string place = way + "/" + NameOf(*child);
         if (const std::string* value = child->GetAttribute("V")) values[place] = *value;
         if (child->value().starts_with("<?xml")) {
             XmlDocument inner;

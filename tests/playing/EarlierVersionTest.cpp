@@ -37,12 +37,12 @@ TEST_F(EarlierVersion, LeavesItsPlayerWithAllThatHeHad) {
     game.OpenMenu();
     ASSERT_TRUE(Game::SaveGame::myInstance()->Save(false));
 
-    std::string changed;
+    // Clocks go on. That of the last upgrade does when a new unit gets its first level.
+    const std::set<std::string> clocks{"/Root/PS/I0/LsDt/BIN", "/Root/PS/I0/LsGt", "/Root/PS/I0/NSTL",
+                                       "/Root/PS/I0/PUI/Stats/TimePlayed", "/Root/PS/I0/LUATL"};
     std::map<std::string, std::string> after = StoredValues();
     for (const auto& [place, value] : before) {
-        if (after[place] != value) changed += place + " ";
+        EXPECT_TRUE(after[place] == value || clocks.contains(place)) << place << " was " << value;
     }
-    EXPECT_EQ(changed, "/Root/PS/I0/LsDt/BIN /Root/PS/I0/LsGt /Root/PS/I0/NSTL /Root/PS/I0/PUI/Stats/TimePlayed ")
-        << "only the clocks";
     EXPECT_GT(before.size(), 1'000u);
 }

@@ -1,5 +1,6 @@
 // Tests the pages on which units are bought, trained and chosen.
 #include "engine/canvas/text/Label.h"
+#include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "engine/picture/Display.h"
 #include "engine/sound/Sound.h"
@@ -434,6 +435,25 @@ TEST_F(UnitsPage, SkinsGoRound) {
 }
 
 // ---- The army ----
+
+TEST_F(ActiveUnits, HaveRoomForWhateverIsAddedToTheCatalogue) {
+    Open({.rank = 55});
+    UnitEntity& robot = Unit(ShooterRobot);
+    robot.category = UnitCategory::Defender; // one more than there were
+    robot.energyCost = 5;
+    Give({ShooterRobot});
+    Scenes::Load("MainMenu");
+    player.Wait(5);
+    player.Tap("Units");
+    Select(ShooterRobot);
+    EXPECT_EQ(std::ranges::count_if(Menu().units->object().FindBelow<MyUnitLockBuyCostState>()->energyCosts,
+                                    [](const auto& mark) { return mark->active(); }),
+              5);
+    player.Tap("Active units");
+    EXPECT_TRUE(robot.isEquipped());
+    Choose(ShooterRobot);
+    EXPECT_FALSE(robot.isEquipped());
+}
 
 TEST_F(ActiveUnits, TheDialogIsLeftOnlyWithFullSlots) {
     Open({.rank = 17}, {ShooterSniperSoldier, ShooterCyborg, RusherShotgun});

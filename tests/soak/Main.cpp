@@ -47,22 +47,22 @@ struct Options {
     Plan plan;
 };
 
-Options Parse(const std::vector<std::string>& words) {
+Options Parse(Testing::Words& words) {
     Options options;
     std::vector<uint32_t> seeds;
-    for (size_t i = 0; i < words.size(); ++i) {
-        if (words[i] == "--deeds") {
-            options.plan.deeds = std::stoi(words.at(++i));
-        } else if (words[i] == "--kills") {
-            options.plan.kills = std::stoi(words.at(++i));
-        } else if (words[i] == "--hours") {
-            options.plan.hours = std::stod(words.at(++i));
-        } else if (words[i] == "--jobs") {
-            options.jobs = std::stoul(words.at(++i));
-        } else if (words[i] == "--tell") {
+    for (std::string word; words.Take(word);) {
+        if (word == "--deeds") {
+            options.plan.deeds = std::stoi(words.TakeValue());
+        } else if (word == "--kills") {
+            options.plan.kills = std::stoi(words.TakeValue());
+        } else if (word == "--hours") {
+            options.plan.hours = std::stod(words.TakeValue());
+        } else if (word == "--jobs") {
+            options.jobs = std::stoul(words.TakeValue());
+        } else if (word == "--tell") {
             options.plan.tells = true;
         } else {
-            seeds.push_back(static_cast<uint32_t>(std::stoul(words[i])));
+            seeds.push_back(static_cast<uint32_t>(std::stoul(word)));
         }
     }
     options.first = seeds.at(0);

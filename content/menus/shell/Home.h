@@ -39,7 +39,7 @@ struct EntryParts {
 };
 EntryParts AddEntry(Home& home, Entry entry);
 
-// Adds a square button beside that column, below the last one. There is space for five.
+// Adds a square button beside that column, below the last one. There is space for five, and they are taken.
 Engine::Button& AddExtra(Home& home, std::string name, const Widgets::Picture& icon);
 
 // ---- The column at the end ----

@@ -1,9 +1,12 @@
+#include <ranges>
+
 #include "content/menus/common/Standing.h"
 #include "content/menus/units/UnitScreens.h"
 #include "content/pictures/Plates.h"
 #include "content/widgets/Signals.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/time/Time.h"
+#include "game/database/army/Units.h"
 #include "game/menus/units/ActiveUnitsDialog.h"
 
 using namespace Engine;
@@ -16,7 +19,6 @@ namespace {
 
 using Pictures::Icon;
 
-constexpr int Places = 7; // units of the largest category
 constexpr float LineHeight = 104, LineGap = 8;
 constexpr float TableHeight = 4 * LineHeight + 3 * LineGap;
 constexpr float HeadWidth = 124, CovertWidth = 176, RuleHeight = 60;
@@ -46,9 +48,16 @@ Object& AddHighlight(Object& parent) {
     return box;
 }
 
-ActiveUnitItem& AddItem(Object& line, int index, const Color& color) {
+// The number of units in the largest category.
+int CountPlaces() {
+    std::map<UnitCategory, int> sizes;
+    for (const Ref<UnitEntity>& unit : *Units::instance()) ++sizes[unit->category];
+    return std::ranges::max(std::views::values(sizes));
+}
+
+ActiveUnitItem& AddItem(Object& line, const Span& across, const Color& color) {
     constexpr Spot Corner{End(4, 26), Top(4, 26)};
-    Object& box = AddBox(line, "Empty place", {Share(index, Places, 0, LineGap)});
+    Object& box = AddBox(line, "Empty place", {across});
     auto& item = box.Add<ActiveUnitItem>();
     MakeTappable(box).clicked.Wire(&item, &ActiveUnitItem::Click);
     AddPlate(box, {}, Plates::Flat(11), Hue::Ink.withAlpha(0.55f));
@@ -83,7 +92,8 @@ void AddCategory(Object& table, ActiveUnitsDialog& dialog, UnitCategory category
     dialog.counters.emplace_back(&counter);
 
     Object& places = AddBox(line, "Places", {Between(HeadWidth + LineGap, 0)});
-    for (int i = 0; i < Places; ++i) dialog.ItemsOf(category).emplace_back(&AddItem(places, i, look.color));
+    for (int i = 0, count = CountPlaces(); i < count; ++i)
+        dialog.ItemsOf(category).emplace_back(&AddItem(places, Share(i, count, 0, LineGap), look.color));
 }
 
 void AddCovertSlot(Object& well) {

@@ -7,6 +7,7 @@
 #include "content/menus/upgrades/TaskPanels.h"
 #include "content/pictures/Plates.h"
 #include "content/widgets/Signals.h"
+#include "game/database/army/Units.h"
 #include "game/menus/shell/MenuObjectPreview.h"
 #include "game/menus/store/UpgradeDialogs.h"
 #include "game/menus/units/ActiveUnitsDialog.h"
@@ -26,8 +27,6 @@ namespace Olvex::Content::Menus {
 namespace {
 
 using Pictures::Icon;
-
-constexpr int MostEnergy = 4; // the most energy that a unit costs
 
 // Places in the side panel, from top to bottom.
 constexpr float KindHeight = 64;
@@ -183,8 +182,10 @@ Object& AddCaptioned(Object& parent, std::string name, int index, const Key& cap
 void AddCosts(Object& box, MyUnitLockBuyCostState& state) {
     constexpr Spot Below{{}, Bottom(4, 34)};
     Object& marks = AddLine(AddCaptioned(box, "Energy", 0, Key{"EnergyCost"}), Below, Side::Middle, 0);
-    for (int i = 0; i < MostEnergy; ++i)
-        state.energyCosts.emplace_back(&AddToLine(marks, Icon("Value/Energy"), 28).object());
+    for (const Ref<UnitEntity>& unit : *Units::instance()) { // enough for the dearest
+        while (std::ssize(state.energyCosts) < unit->energyCost)
+            state.energyCosts.emplace_back(&AddToLine(marks, Icon("Value/Energy"), 28).object());
+    }
     state.cooldown = &AddValue(AddCaptioned(box, "Cooldown", 1, Key{"Cooldown"}), Below, Icon("Value/Time"), "");
 }
 

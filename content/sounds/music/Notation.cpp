@@ -1,9 +1,8 @@
 #include "content/sounds/music/Notation.h"
 
-#include <charconv>
-#include <sstream>
-
 #include "engine/base/Errors.h"
+#include "engine/text/NumberText.h"
+#include "engine/text/Text.h"
 
 namespace Olvex::Content::Music {
 
@@ -13,20 +12,9 @@ namespace {
     throw Engine::FormatError(std::string(what) + ": " + std::string(text));
 }
 
-std::vector<std::string> Split(std::string_view text, char separator) {
-    std::vector<std::string> words;
-    std::istringstream stream{std::string(text)};
-    for (std::string word; std::getline(stream, word, separator);) {
-        if (!word.empty()) words.push_back(word);
-    }
-    return words;
-}
-
 int NumberOf(std::string_view text) {
-    int number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) Refuse("no number", text);
-    return number;
+    if (const std::optional<int> number = Engine::NumberText::TryParse<int>(text)) return *number;
+    Refuse("no number", text);
 }
 
 // Removes a note such as "F#" from the beginning of the text, and returns its semitones above C.
@@ -84,7 +72,7 @@ int KeyOf(std::string_view name) {
 Notes ReadTune(std::string_view tune) {
     Notes notes;
     int step = 0;
-    for (const std::string& word : Split(tune, ' ')) {
+    for (const std::string& word : Engine::SplitNonEmpty(tune, " ")) {
         if (word == "|") {
             if (step % StepsPerBar != 0)
                 Refuse("bar " + std::to_string(step / StepsPerBar + 1) + " is not whole", tune);
@@ -100,8 +88,8 @@ Notes ReadTune(std::string_view tune) {
 
 std::vector<Chord> ReadChords(std::string_view chords) {
     std::vector<Chord> steps;
-    for (const std::string& bar : Split(chords, ' ')) {
-        const std::vector<std::string> names = Split(bar, ',');
+    for (const std::string& bar : Engine::SplitNonEmpty(chords, " ")) {
+        const std::vector<std::string> names = Engine::SplitNonEmpty(bar, ",");
         if (names.size() != 1 && names.size() != 2) Refuse("neither one chord nor two", bar);
         for (const std::string& name : names) steps.insert(steps.end(), StepsPerBar / names.size(), ChordOf(name));
     }

@@ -61,9 +61,8 @@ private:
     bool goesBack_ = false;
     bool clears_ = false;
 
-    // Frames that haven't agreed yet.
-    Frame* entering_ = nullptr;
-    Frame* showing_ = nullptr;
+    Frame* entering_ = nullptr; // until its EnterFrame() has returned true
+    Frame* showing_ = nullptr;  // until its ShowFrame() has returned true
 };
 
 } // namespace Olvex::Framework::GUI

@@ -60,7 +60,6 @@ void ActiveUnitItem::SetData(ActiveUnitsDialog& dialog, UnitEntity& unit) {
 
 void ActiveUnitItem::Refresh() {
     const bool hasUnit = unit_ != nullptr;
-    object().setActive(hasUnit);
     icon->setSprite(hasUnit ? unit_->icon.Load() : IconHost::instance()->unknown);
     icon->setEnabled(hasUnit);
     stars->object().setActive(hasUnit);
@@ -111,10 +110,7 @@ void ActiveUnitsDialog::Select(UnitEntity& unit) {
 void ActiveUnitsDialog::Refresh() {
     for (const Ref<ActiveUnitCounText>& counter : counters) counter->Refresh();
     for (const UnitCategory category : ArmyCategories) {
-        for (size_t index = 0; const Ref<ActiveUnitItem>& item : ItemsOf(category)) {
-            item->Refresh();
-            if (index++ < maxUnit_) item->object().setActive(true);
-        }
+        for (const Ref<ActiveUnitItem>& item : ItemsOf(category)) item->Refresh();
     }
     CheckRuls();
 }
@@ -152,7 +148,6 @@ void ActiveUnitsDialog::Started() {
         for (const Ref<UnitEntity>& unit : *Units::instance()) {
             if (unit->category == category) ItemsOf(category).at(count++)->SetData(*this, *unit);
         }
-        maxUnit_ = std::max(maxUnit_, count);
     }
     initialized_ = true;
     Refresh();

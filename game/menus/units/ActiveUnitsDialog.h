@@ -81,7 +81,6 @@ public:
 
 private:
     bool initialized_ = false;
-    size_t maxUnit_ = 0; // the number of units in the largest category
 };
 
 // A slot for an additional unit. A player of high rank can use it when all other slots are filled. Belongs below the

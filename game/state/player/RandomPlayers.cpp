@@ -30,6 +30,7 @@ RandomPlayers::Catalogue::Parts PartsOf(const MultipartEntityContainer& containe
 
 std::vector<UnitState> MakeUnits() {
     std::vector<UnitState> units;
+    // Some of these ids have no unit, as in a record from another version: its readers skip them.
     for (const uint8_t id : {1, 2, 3, 7, 8, 9, 13, 14, 15, 19, 20, 21}) {
         UnitState& unit = units.emplace_back();
         unit.id = id;

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "content/catalogue/Catalogue.h"
+#include "content/catalogue/Table.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
@@ -118,7 +119,7 @@ TEST_F(MadeUpPlayersTest, SpanTheRanksAtTheRegularPaceAndDiffer) {
         soldiers.insert(player->selectedCharacter());
         cards.insert(player->warcardDeck()->warcards().begin(), player->warcardDeck()->warcards().end());
     }
-    EXPECT_EQ(units.size(), 25u);
+    EXPECT_EQ(units.size(), Olvex::Content::Table("Units").size());
     EXPECT_GE(weapons.size(), 50u);
     EXPECT_GE(soldiers.size(), 8u);
     EXPECT_GE(cards.size(), 45u);
