@@ -47,9 +47,12 @@ constexpr std::u32string_view PersianShapes =
     U"\uFD3E(\uFD3F)"
     U"\u066C\u2019"; // the sign between thousands, which Vazirmatn draws like a comma
 
+// In Arabic the game writes all numbers with European digits, also those that players type.
+constexpr std::u32string_view ArabicShapes = U"\u06600\u06611\u06622\u06633\u06644\u06655\u06666\u06677\u06688\u06699";
+
 // What Persians have typed is drawn in their shapes in all languages but Arabic.
 Script ScriptOf(Language language) {
-    if (language == Language::Arabic) return {};
+    if (language == Language::Arabic) return {ArabicShapes};
     return {PersianShapes, language == Language::Persian ? U'\u06F0' : U'0'};
 }
 

@@ -264,7 +264,7 @@ TEST_F(Boards, TheTipSaysWhatTheLeaguePays) {
     for (const Case& each :
          {Case{LeagueId::Rookie2, 12, 30, "Earn 70\nto advance to Rookie\u00A0I"},
           Case{LeagueId::Rookie2, 12, 130, "Earn 0\nto advance to Rookie\u00A0I"},
-          Case{LeagueId::Gold2, 30, 0, "Get 4250\nfor first place"}, Case{LeagueId::Gold2, 31, 0, ""}}) {
+          Case{LeagueId::Gold2, 30, 0, "4250\nFirst-Place Prize"}, Case{LeagueId::Gold2, 31, 0, ""}}) {
         league = each.league;
         rivals = each.rivals;
         SaveGame::profile().player()->medals = each.medals;

@@ -844,7 +844,7 @@ TEST_F(HudTest, TheBannerOfWavesStaysForTheCountdown) {
 
     ClearWave();
     player.Wait(0.5);
-    EXPECT_EQ(player.Read("Wave banner"), "Wave 1\nCleared!");
+    EXPECT_EQ(player.Read("Wave banner"), "Wave 1\ncleared!");
     EXPECT_TRUE(The<DailyMissionWave>().isPassed());
     EXPECT_EQ(The<DailyMissionWave>().Find<Image>()->sprite(), The<DailyMissionWave>().blue);
     WaitToSee("Wave 2 in 1");

@@ -48,6 +48,7 @@ void AddIdentity(UserInfoDialog& dialog, Object& card) {
     dialog.userName =
         &AddPlayerText(card, "Player's name", {Inside(), Top(272, 42)}, {.style = TextStyle::Title, .outlined = true});
     dialog.userId = &AddPlayerText(card, "Player's id", {Inside(), Top(312, 28)}, {TextStyle::Small, Hue::Muted});
+    dialog.userId->setTags(true); // in the language's digits
     dialog.rankIcon = &AddIconOf<RankIcon>(card, {Start(PanelPadding, 48), Top(342, 48)});
     dialog.rankText = &AddLabel(card, {Start(70, 60), Top(342, 48)}, "", {TextStyle::Title, Hue::Go, Side::Start});
     AddOnlineState(dialog, {Between(130, PanelPadding), Top(342, 48)}, card);

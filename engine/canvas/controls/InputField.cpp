@@ -36,7 +36,7 @@ size_t CaretNearest(const CaretGuide& guide, std::string_view text, float x) {
 
 void InputField::Created() {
     if (!label) return;
-    label->setTags(false); // what is typed is shown as it is
+    label->setTags(onlyDigits); // what is typed is shown as it is, but numbers in the language's digits
     ShowText();
 }
 

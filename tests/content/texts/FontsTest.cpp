@@ -81,6 +81,11 @@ TEST(Fonts, WriteWhatWasTypedInLatinLettersWithLatinDigits) {
     }
 }
 
+TEST(Fonts, DrawWhatWasTypedInArabicWithEuropeanDigits) {
+    const Font& font = *FontOf(TextStyle::Body, Language::Arabic).font;
+    EXPECT_EQ(font.Draw(U'٧', 30, {}).coverage, font.Draw(U'7', 30, {}).coverage);
+}
+
 // The text shaper produces Arabic characters for all Persian texts.
 TEST(Fonts, DrawArabicCharactersInPersianShapes) {
     const Font& arabic = *FontOf(TextStyle::Body, Language::Arabic).font;

@@ -272,6 +272,17 @@ TEST_F(ControlsTest, AFieldTakesWhatIsTyped) {
     EXPECT_EQ(listener.Take(), Heard{"ends"});
 }
 
+TEST_F(ControlsTest, AFieldForNumbersShowsTheDigitsOfItsLanguage) {
+    auto& label = root.MakeChild().Add<Label>();
+    label.setFont(Font::FromFile("/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", {}, {.zero = U'۰'}));
+    root.Add<InputField>([&](InputField& field) {
+            field.label = &label;
+            field.onlyDigits = true;
+        })
+        .setText("12");
+    EXPECT_EQ(label.block().characters().front().code, U'۱');
+}
+
 TEST_F(ControlsTest, ATapDoesNotOvertakeTheLettersBeforeIt) {
     auto& field = Add<InputField>(root, {100, 100, 200, 30});
     field.Edit();

@@ -239,7 +239,7 @@ TEST_F(MissionTest, ThreeWavesGrowAndAreAnnounced) {
 
     EXPECT_NEAR(SecondsUntil([&] { return shown().waves[0].isPassed; }), 2.1, 0.2);
     EXPECT_EQ(shown().waveLeft, "Wave 1");
-    EXPECT_TRUE(Has(shown().waveRight, "Cleared!"));
+    EXPECT_TRUE(Has(shown().waveRight, "cleared!"));
     EXPECT_EQ(shown().waveCenter, "Wave 2 in <color=#FF0000>8</color>");
     EXPECT_NEAR(SecondsUntil([&] { return shown().waves[1].isShown; }), 7.1, 0.2);
     EXPECT_EQ(hud->shown, "FirstWave NextWave Tick Tick Tick Tick Resume ");
