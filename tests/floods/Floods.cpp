@@ -149,7 +149,7 @@ void KeepLines(const ServerAddresses& servers, size_t count, const std::string& 
 }
 
 std::string Form(const std::string& content, size_t length) {
-    return "POST / HTTP/1.1\r\nContent-Type: multipart/form-data; boundary=XY\r\nContent-Length: " +
+    return "POST / HTTP/1.1\r\nHost: here\r\nContent-Type: multipart/form-data; boundary=XY\r\nContent-Length: " +
            std::to_string(length) + "\r\n\r\n--XY\r\nContent-Disposition: form-data; name=\"a\"\r\n\r\n" + content;
 }
 
