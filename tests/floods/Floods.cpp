@@ -20,7 +20,8 @@ using namespace Zub::MPServer;
 namespace {
 
 constexpr size_t ManyLines = 300;
-constexpr size_t Lively = 1'000; // messages that an attack keeps in flight
+constexpr size_t Lively = 1'000;   // messages that an attack keeps in flight
+constexpr size_t LivelyLarge = 25; // the same, of 60,000 bytes each
 
 std::string Stranger(size_t number) { return std::to_string(1'000 + number); }
 
@@ -53,7 +54,7 @@ void Repeat(const ServerAddresses& servers, const T& message) {
     NameAll(lines);
     while (true) {
         lines.Serve();
-        while (lines.isOpen(0) && lines.unsent(0) < Lively) lines.Say(0, message);
+        while (lines.isOpen(0) && lines.underWay(0) < Lively) lines.Say(0, message);
     }
 }
 
@@ -69,7 +70,7 @@ void TalkNonsense(const ServerAddresses& servers) {
     const std::vector<uint8_t> nonsense = {0, 1, 0xFF, 0xFF, 0xFF, 0xFF, 7};
     while (true) {
         lines.Serve();
-        while (lines.isOpen(0) && lines.unsent(0) < Lively) lines.Say(0, MessageType::TextMessage, nonsense);
+        while (lines.isOpen(0) && lines.underWay(0) < Lively) lines.Say(0, MessageType::TextMessage, nonsense);
     }
 }
 
@@ -112,7 +113,7 @@ void FightTheDeaf(const ServerAddresses& servers) {
             deaf.Serve(1);
         }
         loud.Serve();
-        while (isPrepared && loud.isOpen(0) && loud.unsent(0) < Lively) loud.Say(0, MessageType::BulletDead, body);
+        while (isPrepared && loud.isOpen(0) && loud.underWay(0) < LivelyLarge) loud.Say(0, MessageType::BulletDead, body);
     }
 }
 
