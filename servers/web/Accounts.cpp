@@ -333,8 +333,8 @@ SaveOnlineResultData Accounts::VerifyVCode(const EnableSaveOnlineData& request) 
 }
 
 // Separates the player's account from his e-mail address. If others have entered a code for it meanwhile, the last of
-// them gets it. If he has another address, he keeps that, unless he has only just entered the code: his game asks for an
-// address only as long as it knows of none.
+// them gets it. If he has another address, he keeps that, unless he has only just entered the code: his game asks for
+// an address only as long as it knows of none.
 bool Accounts::DeleteSaveOnline(const std::string& userId) {
     const std::string email = players_.Require(userId)["email"];
     if (email.empty()) return false;

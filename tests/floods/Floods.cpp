@@ -113,7 +113,8 @@ void FightTheDeaf(const ServerAddresses& servers) {
             deaf.Serve(1);
         }
         loud.Serve();
-        while (isPrepared && loud.isOpen(0) && loud.underWay(0) < LivelyLarge) loud.Say(0, MessageType::BulletDead, body);
+        while (isPrepared && loud.isOpen(0) && loud.underWay(0) < LivelyLarge)
+            loud.Say(0, MessageType::BulletDead, body);
     }
 }
 

@@ -32,7 +32,7 @@ public:
 
     bool isOpen(size_t line) const;
     size_t countOpen() const;
-    int ends() const { return ends_; } // how often a connection has ended
+    int ends() const { return ends_; }                             // how often a connection has ended
     size_t underWay(size_t line) const { return underWay_[line]; } // the number of messages that haven't arrived
 
     void Say(size_t line, MessageType type, Bytes body, Engine::DeliveryMode mode = Engine::DeliveryMode::Reliable);

@@ -61,8 +61,9 @@ Answer Echo(const Question& question) {
 const std::string Version = " HTTP/1.1\r\nHost: here\r\n";
 
 std::string Post(const std::string& content) {
-    return "POST /" + Version + "Content-Type: multipart/form-data; boundary=XY\r\nContent-Length: " +
-           std::to_string(content.size()) + "\r\n\r\n" + content;
+    return "POST /" + Version +
+           "Content-Type: multipart/form-data; boundary=XY\r\nContent-Length: " + std::to_string(content.size()) +
+           "\r\n\r\n" + content;
 }
 
 const std::string Hello = "GET /hello" + Version + "\r\n";
