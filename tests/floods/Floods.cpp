@@ -113,8 +113,9 @@ void FightTheDeaf(const ServerAddresses& servers) {
             deaf.Serve(1);
         }
         loud.Serve();
-        while (isPrepared && loud.isOpen(0) && loud.underWay(0) < LivelyLarge)
+        while (isPrepared && loud.isOpen(0) && loud.underWay(0) < LivelyLarge) {
             loud.Say(0, MessageType::BulletDead, body);
+        }
     }
 }
 

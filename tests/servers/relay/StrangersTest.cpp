@@ -257,7 +257,7 @@ TEST(RelayServerStrangers, WhoTakesNothingIsLostBeforeMuchWaitsForHim) {
 
     const std::vector<uint8_t> body(10'000);
     const auto goOn = [&] {
-        while (loud.underWay(0) < 20) loud.Say(0, MessageType::BulletDead, body);
+        while (loud.isOpen(0) && loud.underWay(0) < 20) loud.Say(0, MessageType::BulletDead, body);
         loud.Serve();
     };
     const uint32_t taker = clients.front();
