@@ -72,7 +72,8 @@ configure() {
 # Whether packages can be installed without a question.
 can_install() { [ "$(id -u)" = 0 ] || sudo -n true 2>/dev/null; }
 
-# run_ninja FOLDER [TARGET...]: shows its progress on a terminal, elsewhere only errors. FOLDER/log keeps all it says.
+# run_ninja FOLDER [TARGET...]: shows its progress on a terminal, elsewhere only errors and warnings. FOLDER/log keeps all
+# that it says.
 run_ninja() {
   ninja -C "$@" 2>&1 | tee "$1/log" |
     if [ -t 2 ]; then show_steps; else sed -E '/^\[[0-9]+\/[0-9]+\] |^ninja: (Entering|no work)|^-- /d'; fi >&2

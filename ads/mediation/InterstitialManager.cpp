@@ -269,9 +269,9 @@ int InterstitialManager::ChooseByPriority() const {
         const InterstitialService& each = *services_[i];
         if (each.failed || each.priority < 0) continue;
         const InterstitialService* soFar = best < 0 ? nullptr : services_[best].get();
-        const bool isBetter =
-            !soFar || each.priority > soFar->priority ||
-            (Engine::Math::Approximately(each.priority, soFar->priority) && !soFar->isInitialized() && Engine::Random::value() > 0.5f);
+        const bool isBetter = !soFar || each.priority > soFar->priority ||
+                              (Engine::Math::Approximately(each.priority, soFar->priority) && !soFar->isInitialized() &&
+                               Engine::Random::value() > 0.5f);
         if (isBetter) best = static_cast<int>(i);
     }
     return best;

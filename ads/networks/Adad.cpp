@@ -56,10 +56,10 @@ void Adad::Initinalize(Tokens tokens) {
 
 // For videos both onShowed and onVideoAdComplete call `completed`: the first of them ends the wait.
 std::shared_ptr<Engine::JavaListener> Adad::MakeListener(const char* interfaceName, const char* subject,
-                                                         Handlers Adad::*handlers) {
+                                                         Handlers Adad::* handlers) {
     using Arguments = JavaCallbacks::Arguments;
     const std::string before = std::string("adad ") + subject + " : ";
-    const auto simple = [&](const char* line, Done Handlers::*handler) {
+    const auto simple = [&](const char* line, Done Handlers::* handler) {
         return [=](const Arguments&) {
             Engine::Log::Plain(before + line);
             if (handler) CallOnce(instance().*handlers.*handler);

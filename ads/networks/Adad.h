@@ -77,7 +77,7 @@ private:
     };
 
     static std::shared_ptr<Engine::JavaListener> MakeListener(const char* interfaceName, const char* subject,
-                                                              Handlers Adad::*handlers);
+                                                              Handlers Adad::* handlers);
 
     static inline Engine::Ref<Adad> instance_;
 

@@ -49,7 +49,7 @@ bool IsLandscape() { return Engine::Display::height() < Engine::Display::width()
 
 template <class Record, class Value>
 std::shared_ptr<Record> First(const std::vector<std::shared_ptr<Record>>& list,
-                              Framework::IO::Saved<Value> Record::*field, const std::type_identity_t<Value>& value) {
+                              Framework::IO::Saved<Value> Record::* field, const std::type_identity_t<Value>& value) {
     const auto found = std::ranges::find_if(list, [&](const auto& each) { return ((*each).*field)() == value; });
     return found == list.end() ? nullptr : *found;
 }

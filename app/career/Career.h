@@ -48,7 +48,7 @@ private:
 // A column of the pace table that a career can be compared with.
 struct PaceFigure {
     const char* name;
-    float Content::Pace::*value;
+    float Content::Pace::* value;
 
     // Whether the measured value differs from the planned one by at most a quarter. A planned value of 0 sets no
     // condition.

@@ -5,8 +5,8 @@
 
 namespace Olvex::App {
 
-// A simulated phone that runs the game, with a web service. While a Phone exists, its clock replaces this machine's. The
-// player's save is in Files::persistentFolder().
+// A simulated phone that runs the game, with a web service. While a Phone exists, its clock replaces this machine's.
+// The player's save is in Files::persistentFolder().
 class Phone {
 public:
     explicit Phone(const Engine::DateTime& time);

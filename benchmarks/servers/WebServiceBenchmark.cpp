@@ -108,10 +108,7 @@ void AnswerACall(benchmark::State& state) {
         {"LoadPlayerLeague", [&] { town.Ask("LoadPlayerLeague", own); }},
         {"LoadAllLeague", [&] { town.Ask("LoadAllLeague", own); }},
         {"GetBestWinnerUsers", [&] { town.Ask("GetBestWinnerUsers", own); }},
-        {"LoadDivision",
-         [&] {
-             town.Ask("LoadDivision", LoadDivisionInput{town.squad, town.id});
-         }},
+        {"LoadDivision", [&] { town.Ask("LoadDivision", LoadDivisionInput{town.squad, town.id}); }},
         {"GetSquadInfoData", [&] { town.Ask("GetSquadInfoData", TextData{"1001"}); }},
         {"SearchSquad", [&] { town.Ask("SearchSquad", SquadSearchInput{}); }},
         {"GetMessages", [&] { town.Ask("GetMessages", own); }},

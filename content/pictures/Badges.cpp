@@ -242,9 +242,8 @@ void EnterBadges() {
         }
     }
     EnterBadge("Icons/BigVIP", WingedRoom, 160, &PaintVip);
-    EnterBadge("Icons/Star", PlainRoom, 48, [](Painting& painting) {
-        PaintStar(painting, {0, 0.08f}, 1, Hue::Gold, 0.24f);
-    });
+    EnterBadge("Icons/Star", PlainRoom, 48,
+               [](Painting& painting) { PaintStar(painting, {0, 0.08f}, 1, Hue::Gold, 0.24f); });
 }
 
 } // namespace Olvex::Content::Pictures

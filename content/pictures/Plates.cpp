@@ -167,23 +167,17 @@ Picture Glow() {
 
 Picture Rays() {
     return Shared(
-        {"Rays"}, {384, 384},
-        [](Painting& painting) {
-            PaintRays(painting, {192, 192}, 192, Hue::White);
-        },
-        1);
+        {"Rays"}, {384, 384}, [](Painting& painting) { PaintRays(painting, {192, 192}, 192, Hue::White); }, 1);
 }
 
 Picture Disc() {
-    return Shared({"Disc"}, {96, 96}, [](Painting& painting) {
-        painting.Fill(Path::Circle({48, 48}, 47.5f), Hue::White);
-    });
+    return Shared({"Disc"}, {96, 96},
+                  [](Painting& painting) { painting.Fill(Path::Circle({48, 48}, 47.5f), Hue::White); });
 }
 
 Picture Ring() {
-    return Shared({"Ring"}, {96, 96}, [](Painting& painting) {
-        painting.Stroke(Path::Circle({48, 48}, 43), Hue::White, 9);
-    });
+    return Shared({"Ring"}, {96, 96},
+                  [](Painting& painting) { painting.Stroke(Path::Circle({48, 48}, 43), Hue::White, 9); });
 }
 
 Picture Pedestal() {

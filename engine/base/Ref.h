@@ -69,8 +69,8 @@ public:
         generation_ = Slots::at(slot).generation;
     }
     template <class U>
-    requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>) Ref(const Ref<U>& other)
-        : Ref(static_cast<T*>(other.get())) {}
+        requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>)
+    Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.get())) {}
 
     Ref(const Ref& other) : at_(other.at_), slot_(other.slot_), generation_(other.generation_) {
         if (Slots::copying) [[unlikely]]

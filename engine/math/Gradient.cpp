@@ -8,7 +8,7 @@ namespace {
 
 // Interpolates between the keys on both sides. Beyond the ends the outermost key counts.
 template <class Key, class Value>
-Value Blend(const std::vector<Key>& keys, Value Key::*value, float time, const Value& none) {
+Value Blend(const std::vector<Key>& keys, Value Key::* value, float time, const Value& none) {
     if (keys.empty()) return none;
     const auto next = std::find_if(keys.begin(), keys.end(), [time](const Key& key) { return key.time > time; });
     if (next == keys.begin()) return *next.*value;

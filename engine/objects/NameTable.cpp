@@ -6,7 +6,7 @@
 namespace Engine {
 
 template <class Entry>
-const Entry* NameTable::Find(const Component& component, std::vector<Entry> NameTable::*entries,
+const Entry* NameTable::Find(const Component& component, std::vector<Entry> NameTable::* entries,
                              std::string_view name) {
     for (const NameTable* table = component.names(); table; table = table->base_) {
         for (const Entry& entry : table->*entries) {

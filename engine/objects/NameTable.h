@@ -30,7 +30,7 @@ public:
     explicit NameTable(const NameTable* base) : base_(base) {}
 
     template <class Class, class Value>
-    NameTable Property(const char* name, Value Class::*field) &&;
+    NameTable Property(const char* name, Value Class::* field) &&;
     template <class Class, class Value, class Written>
     NameTable Property(const char* name, Value (Class::*read)() const, void (Class::*write)(Written)) &&;
     template <class Class>
@@ -61,7 +61,8 @@ private:
 
     // Searches the component's own table, then those of its base classes; null if there is nothing.
     template <class Entry>
-    static const Entry* Find(const Component& component, std::vector<Entry> NameTable::*entries, std::string_view name);
+    static const Entry* Find(const Component& component, std::vector<Entry> NameTable::* entries,
+                             std::string_view name);
 
     const NameTable* base_;
     std::vector<PropertyEntry> properties_;
@@ -69,7 +70,7 @@ private:
 };
 
 template <class Class, class Value>
-NameTable NameTable::Property(const char* name, Value Class::*field) && {
+NameTable NameTable::Property(const char* name, Value Class::* field) && {
     properties_.push_back(
         {name, [field](const Component& from) -> NamedValue { return dynamic_cast<const Class&>(from).*field; },
          [field](Component& to, const NamedValue& value) {

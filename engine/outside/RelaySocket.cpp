@@ -208,7 +208,8 @@ private:
             const auto commandAt = [](ENetListIterator place) { return reinterpret_cast<ENetOutgoingCommand*>(place); };
             const uint32_t usual = peer.roundTripTime + 4 * peer.roundTripTimeVariance;
             const uint32_t pause = std::max(static_cast<uint32_t>(500 * LongestPause), usual);
-            if (now - commandAt(enet_list_begin(&unanswered))->sentTime < 2 * pause) continue; // the first is the oldest
+            if (now - commandAt(enet_list_begin(&unanswered))->sentTime < 2 * pause)
+                continue; // the first is the oldest
             for (auto* each = enet_list_begin(&unanswered); each != enet_list_end(&unanswered); each = each->next) {
                 commandAt(each)->roundTripTimeout = std::min(commandAt(each)->roundTripTimeout, pause);
             }

@@ -108,14 +108,12 @@ void Touches::Report() {
         const Contact contact{&own, other.collider, other.point, normal};
         Tell(own, [&](Component& to) { to.ContactBegan(contact); });
     };
-    Each(
-        now_, [](const Touch& touch) { return touch.began && !touch.trigger; }, contact);
+    Each(now_, [](const Touch& touch) { return touch.began && !touch.trigger; }, contact);
     ReportPassages();
     Each(
         now_, [](const Touch& touch) { return touch.began && touch.trigger; },
         TriggerReport(&Component::TriggerEntered));
-    Each(
-        now_, [](const Touch& touch) { return touch.trigger; }, TriggerReport(&Component::TriggerStayed));
+    Each(now_, [](const Touch& touch) { return touch.trigger; }, TriggerReport(&Component::TriggerStayed));
     Each(
         before_, [&](const Touch& touch) { return touch.trigger && !Find(now_, touch.ids); },
         TriggerReport(&Component::TriggerLeft));

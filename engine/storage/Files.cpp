@@ -63,7 +63,7 @@ public:
     Descriptor& operator=(const Descriptor&) = delete;
 
     size_t size() const {
-        struct stat state {};
+        struct stat state{};
         if (::fstat(file_, &state) != 0) Fail(action_, path_, errno);
         return static_cast<size_t>(state.st_size);
     }

@@ -38,8 +38,8 @@ std::string FolderLock::Find() const {
 }
 
 bool FolderLock::IsAt(const std::string& path) const {
-    struct stat there {};
-    struct stat own {};
+    struct stat there{};
+    struct stat own{};
     return ::stat(path.c_str(), &there) == 0 && ::fstat(folder_, &own) == 0 && there.st_dev == own.st_dev &&
            there.st_ino == own.st_ino;
 }

@@ -14,7 +14,8 @@ namespace Engine::NumberText {
 class Value {
 public:
     template <std::integral T>
-    requires(!std::same_as<T, char>) Value(T number) {
+        requires(!std::same_as<T, char>)
+    Value(T number) {
         if constexpr (std::same_as<T, bool>) {
             *this = Value(number ? "True" : "False");
         } else {

@@ -211,7 +211,7 @@ private:
 } // namespace
 
 template <class T>
-requires std::is_arithmetic_v<T>
+    requires std::is_arithmetic_v<T>
 const ValueForm& FormFor(Type<T>) {
     static constexpr NumberForm<T> form;
     return form;

@@ -92,13 +92,13 @@ protected:
         size_t changeFlag = NoFlag; // the offset of the field's change flag; plain members have none
 
         template <class T, class Value, class... Mark>
-        void Place(Value T::*member, Mark... mark) {
+        void Place(Value T::* member, Mark... mark) {
             value = begin = OffsetOf(member);
             end = begin + sizeof(Value);
             SetForm<Value>(mark...);
         }
         template <class T, class Value, class... Mark>
-        void Place(Saved<Value> T::*member, Mark... mark) {
+        void Place(Saved<Value> T::* member, Mark... mark) {
             begin = OffsetOf(member);
             end = begin + sizeof(Saved<Value>);
             value = begin + OffsetOf(&Saved<Value>::value_);
@@ -129,7 +129,7 @@ protected:
     // The offset of the record's own change flag.
     template <class T>
     static size_t FindChangeFlag() {
-        if constexpr (requires(T & record) { record.SetDirty(); }) {
+        if constexpr (requires(T& record) { record.SetDirty(); }) {
             return OffsetOf(static_cast<bool T::*>(&T::isChanged_));
         } else {
             return NoFlag;
@@ -139,7 +139,7 @@ protected:
 private:
     // A pointer to a data member contains the member's offset in its class.
     template <class T, class Member>
-    static size_t OffsetOf(Member T::*member) {
+    static size_t OffsetOf(Member T::* member) {
         static_assert(sizeof member == sizeof(size_t));
         size_t offset;
         std::memcpy(&offset, &member, sizeof offset);
@@ -164,18 +164,18 @@ class RecordTableOf : public RecordTable {
 public:
     struct Line : Field {
         template <class Member, class Owner, class... Mark>
-        Line(int number, std::string_view name, std::string_view olderName, Member Owner::*member, Mark... mark)
+        Line(int number, std::string_view name, std::string_view olderName, Member Owner::* member, Mark... mark)
             : Field{number, name, olderName} {
             this->Place(static_cast<Member T::*>(member), mark...);
         }
         template <class Member, class Owner, class... Mark>
-        Line(int number, std::string_view name, Member Owner::*member, Mark... mark)
+        Line(int number, std::string_view name, Member Owner::* member, Mark... mark)
             : Line(number, name, name, member, mark...) {}
         template <class Member, class Owner, class... Mark>
-        Line(std::string_view name, std::string_view olderName, Member Owner::*member, Mark... mark)
+        Line(std::string_view name, std::string_view olderName, Member Owner::* member, Mark... mark)
             : Line(0, name, olderName, member, mark...) {}
         template <class Member, class Owner, class... Mark>
-        Line(std::string_view name, Member Owner::*member, Mark... mark) : Line(0, name, name, member, mark...) {}
+        Line(std::string_view name, Member Owner::* member, Mark... mark) : Line(0, name, name, member, mark...) {}
     };
 
     RecordTableOf(std::initializer_list<Line> lines)

@@ -63,7 +63,8 @@ public:
     Saved(const Saved&) = default;
     Saved(Saved&&) noexcept = default;
     template <class Value = T>
-    requires CanBecome<Value, T> Saved(Value&& value) : value_(std::forward<Value>(value)) {
+        requires CanBecome<Value, T>
+    Saved(Value&& value) : value_(std::forward<Value>(value)) {
         FieldCensus::Count(this);
     }
 
@@ -71,7 +72,10 @@ public:
 
     Saved& operator=(const Saved& other) { return Set(other.value_); }
     template <class Value = T>
-    requires CanBecome<Value, T> Saved& operator=(Value&& value) { return Set(std::forward<Value>(value)); }
+        requires CanBecome<Value, T>
+    Saved& operator=(Value&& value) {
+        return Set(std::forward<Value>(value));
+    }
 
     // For changing a part of the value. The field then counts as changed, unless it is a record: that knows it itself.
     T& Edit() {

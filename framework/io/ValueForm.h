@@ -109,7 +109,7 @@ template <class T>
 struct Type {};
 
 template <class T>
-requires std::is_arithmetic_v<T>
+    requires std::is_arithmetic_v<T>
 const ValueForm& FormFor(Type<T>);
 const ValueForm& FormFor(Type<std::string>);
 const ValueForm& FormFor(Type<std::optional<std::string>>);
@@ -132,8 +132,10 @@ const ValueForm& CDataForm();       // for texts that are written as CDATA
 const ValueForm& EmptyIsNoneForm(); // for texts that binary treats as missing if they are empty
 
 template <class T>
-requires std::is_enum_v<T>
-const ValueForm& FormFor(Type<T>) { return EnumerationForm<std::underlying_type_t<T>>(); }
+    requires std::is_enum_v<T>
+const ValueForm& FormFor(Type<T>) {
+    return EnumerationForm<std::underlying_type_t<T>>();
+}
 
 template <IStreamable T>
 const ValueForm& FormFor(Type<T>) {

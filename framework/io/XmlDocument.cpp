@@ -4,6 +4,8 @@
 
 #include "engine/base/Errors.h"
 
+#pragma GCC diagnostic ignored "-Wdeprecated-declarations" // Expat 2.9 has others for some, which older ones lack
+
 namespace Olvex::Framework::IO {
 namespace {
 

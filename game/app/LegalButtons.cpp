@@ -8,7 +8,7 @@ namespace Olvex::Game {
 
 namespace {
 
-std::string AddressIn(std::string GlobalSettings::*field) {
+std::string AddressIn(std::string GlobalSettings::* field) {
     const GlobalSettings* settings = GlobalSettings::myInstance();
     return settings ? settings->*field : "";
 }

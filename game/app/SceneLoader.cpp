@@ -21,7 +21,7 @@ std::span<const BattleSceneData> Maps() {
 }
 
 template <class Value>
-const BattleSceneData* FindMap(Value BattleSceneData::*field, Value value) {
+const BattleSceneData* FindMap(Value BattleSceneData::* field, Value value) {
     const std::span<const BattleSceneData> maps = Maps();
     const auto found = std::ranges::find(maps, value, field);
     return found == maps.end() ? nullptr : &*found;

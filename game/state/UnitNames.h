@@ -1,5 +1,5 @@
-// The types of units. The numbers are stored in player records; 0 means no unit. All that aren't here are free. But each
-// number from MinBoss to MaxBoss may be drawn as the boss of a heroic mission.
+// The types of units. The numbers are stored in player records; 0 means no unit. All that aren't here are free. But
+// each number from MinBoss to MaxBoss may be drawn as the boss of a heroic mission.
 #pragma once
 
 #include <cstdint>

@@ -27,7 +27,7 @@ void Rank(Rows<Row>& rows, const Comparer& comparer) {
 
 // Returns one field of all rows.
 template <class Row>
-std::vector<int> Column(const Rows<Row>& rows, int Row::*field) {
+std::vector<int> Column(const Rows<Row>& rows, int Row::* field) {
     std::vector<int> numbers;
     for (const auto& row : rows) numbers.push_back((*row).*field);
     return numbers;

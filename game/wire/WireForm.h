@@ -51,9 +51,8 @@ struct WireForm {
 };
 
 template <class T>
-requires std::is_enum_v<T>
-struct WireForm<T> : WireForm<std::underlying_type_t<T>> {
-};
+    requires std::is_enum_v<T>
+struct WireForm<T> : WireForm<std::underlying_type_t<T>> {};
 
 template <>
 struct WireForm<Engine::DateTime> {

@@ -103,22 +103,22 @@ class WireTableOf : public WireTable {
 public:
     struct Line : WireTable::Line {
         template <class Member, class Owner>
-        Line(uint8_t number, Member Owner::*member) : Line(WireField{number}, member) {}
+        Line(uint8_t number, Member Owner::* member) : Line(WireField{number}, member) {}
         template <class Member, class Owner>
-        requires std::is_arithmetic_v<Member> || std::is_enum_v<Member> Line(uint8_t number, Member Owner::*member,
-                                                                             std::type_identity_t<Member> otherwise)
+            requires std::is_arithmetic_v<Member> || std::is_enum_v<Member>
+        Line(uint8_t number, Member Owner::* member, std::type_identity_t<Member> otherwise)
             : Line(WireField{number, {}, static_cast<int64_t>(otherwise)}, member) {}
         template <IStreamable Item, class Owner>
-        Line(uint8_t number, std::vector<Item> Owner::*member, std::string_view children)
+        Line(uint8_t number, std::vector<Item> Owner::* member, std::string_view children)
             : Line(WireField{number, children}, member) {}
         template <IStreamable Member, class Owner>
-        Line(std::string_view child, Member Owner::*member) : Line(WireField{0, child}, member) {}
+        Line(std::string_view child, Member Owner::* member) : Line(WireField{0, child}, member) {}
         Line(uint8_t number, ReservedMark)
             : WireTable::Line{{number}, 0, 0, &WireForm<ReservedMark>::Save, &WireForm<ReservedMark>::Load} {}
 
     private:
         template <class Member, class Owner>
-        Line(const WireField& field, Member Owner::*member)
+        Line(const WireField& field, Member Owner::* member)
             : WireTable::Line{field, OffsetOf(static_cast<Member T::*>(member)),
                               std::is_same_v<Owner, T> ? 0 : CountFields<Owner>(), &WireForm<Member>::Save,
                               &WireForm<Member>::Load} {}
@@ -130,7 +130,7 @@ public:
 private:
     // In memory, a pointer to a data member is the member's offset in its class.
     template <class Member>
-    static size_t OffsetOf(Member T::*member) {
+    static size_t OffsetOf(Member T::* member) {
         static_assert(sizeof member == sizeof(size_t));
         size_t offset;
         std::memcpy(&offset, &member, sizeof offset);

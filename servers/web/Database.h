@@ -42,7 +42,8 @@ public:
     class Value {
     public:
         template <class T>
-        requires(std::integral<T> || std::is_enum_v<T>) Value(T number) : content(static_cast<int64_t>(number)) {}
+            requires(std::integral<T> || std::is_enum_v<T>)
+        Value(T number) : content(static_cast<int64_t>(number)) {}
         Value(double number) : content(number) {}
         Value(const std::string& text) : content(text) {}
         Value(const Bytes& bytes) : content(bytes) {}
@@ -57,7 +58,8 @@ public:
         explicit Column(const Value& value) : value_(value) {}
 
         template <class T>
-        requires(std::is_arithmetic_v<T> || std::is_enum_v<T>) operator T() const {
+            requires(std::is_arithmetic_v<T> || std::is_enum_v<T>)
+        operator T() const {
             if (const auto* real = std::get_if<double>(&value_.content)) return static_cast<T>(*real);
             const auto* number = std::get_if<int64_t>(&value_.content);
             return static_cast<T>(number ? *number : 0);

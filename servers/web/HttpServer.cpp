@@ -104,6 +104,20 @@ std::string AddressOf(MHD_Connection* connection, const char* path) {
     return host && std::ranges::all_of(std::string_view(host), isPlain) ? "http://" + std::string(host) + path : path;
 }
 
+// A socket that listens there, or -1 and the reason in errno. The library would make one too, but not keep the reason.
+int Listen(const sockaddr_in& place) {
+    const int line = socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
+    const int again = 1; // else the port of a server that has just ended isn't free for a minute
+    if (line >= 0 && setsockopt(line, SOL_SOCKET, SO_REUSEADDR, &again, sizeof again) == 0 &&
+        bind(line, reinterpret_cast<const sockaddr*>(&place), sizeof place) == 0 && listen(line, SOMAXCONN) == 0) {
+        return line;
+    }
+    const int reason = errno;
+    close(line);
+    errno = reason;
+    return -1;
+}
+
 MHD_Result Say(MHD_Connection* connection, Answer answer) {
     MHD_Response* response =
         MHD_create_response_from_buffer(answer.content.size(), answer.content.data(), MHD_RESPMEM_MUST_COPY);
@@ -182,9 +196,11 @@ HttpServer::HttpServer(Answerer answerer, const std::string& host, uint16_t port
     sockaddr_in place{.sin_family = AF_INET, .sin_port = htons(port)};
     if (inet_pton(AF_INET, host.c_str(), &place.sin_addr) != 1) throw Engine::ArgumentError("no IPv4 address: " + host);
     const auto connections = static_cast<unsigned>(places_ + InPassing);
-    daemon_ = MHD_start_daemon(MHD_USE_EPOLL, port, nullptr, nullptr, &Calls::Hear, this, MHD_OPTION_SOCK_ADDR, &place,
-                               MHD_OPTION_CONNECTION_LIMIT, connections, MHD_OPTION_CONNECTION_MEMORY_LIMIT, LineBuffer,
-                               MHD_OPTION_NOTIFY_CONNECTION, &Calls::Connect, this, MHD_OPTION_END);
+    if (const int line = Listen(place); line >= 0) {
+        daemon_ = MHD_start_daemon(MHD_USE_EPOLL, port, nullptr, nullptr, &Calls::Hear, this, MHD_OPTION_LISTEN_SOCKET,
+                                   line, MHD_OPTION_CONNECTION_LIMIT, connections, MHD_OPTION_CONNECTION_MEMORY_LIMIT,
+                                   LineBuffer, MHD_OPTION_NOTIFY_CONNECTION, &Calls::Connect, this, MHD_OPTION_END);
+    }
     if (!daemon_) {
         const std::string reason = std::generic_category().message(errno);
         throw Engine::InputOutputError("the web server can't listen on " + host + ":" + std::to_string(port) + ": " +

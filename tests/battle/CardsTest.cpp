@@ -520,7 +520,9 @@ void GivesAmmunition(Field& f) {
 
 void StealsAmmunition(Field& f) {
     WeaponProjectile &mine = f.SlotOf(f.side, Special), &his = f.SlotOf(!f.side, Special);
-    const struct { int atFirst, spare, taken; } cases[] = {{20, 10, 4}, {3, 2, 1}, {20, 3, 3}, {20, 0, 0}};
+    const struct {
+        int atFirst, spare, taken;
+    } cases[] = {{20, 10, 4}, {3, 2, 1}, {20, 3, 3}, {20, 0, 0}};
     for (const auto& c : cases) {
         his.defaultAmmo = c.atFirst;
         his.setAmmo(c.spare);

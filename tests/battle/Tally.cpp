@@ -21,7 +21,7 @@ long PercentOf(const Outcomes& all, Condition holds) {
                        static_cast<double>(all.size()));
 }
 
-long MeanOf(const Outcomes& all, float Outcome::*figure) {
+long MeanOf(const Outcomes& all, float Outcome::* figure) {
     double sum = 0;
     for (const Outcome& each : all) sum += each.*figure;
     return std::lround(sum / static_cast<double>(all.size()));

@@ -20,7 +20,8 @@ using namespace Zub::MPServer;
 namespace {
 
 constexpr size_t ManyLines = 300;
-constexpr size_t Lively = 1'000; // messages that an attack keeps in flight
+constexpr size_t Lively = 1'000;   // messages that an attack keeps in flight
+constexpr size_t LivelyLarge = 25; // the same, of 60,000 bytes each
 
 std::string Stranger(size_t number) { return std::to_string(1'000 + number); }
 
@@ -53,7 +54,7 @@ void Repeat(const ServerAddresses& servers, const T& message) {
     NameAll(lines);
     while (true) {
         lines.Serve();
-        while (lines.isOpen(0) && lines.unsent(0) < Lively) lines.Say(0, message);
+        while (lines.isOpen(0) && lines.underWay(0) < Lively) lines.Say(0, message);
     }
 }
 
@@ -69,7 +70,7 @@ void TalkNonsense(const ServerAddresses& servers) {
     const std::vector<uint8_t> nonsense = {0, 1, 0xFF, 0xFF, 0xFF, 0xFF, 7};
     while (true) {
         lines.Serve();
-        while (lines.isOpen(0) && lines.unsent(0) < Lively) lines.Say(0, MessageType::TextMessage, nonsense);
+        while (lines.isOpen(0) && lines.underWay(0) < Lively) lines.Say(0, MessageType::TextMessage, nonsense);
     }
 }
 
@@ -112,7 +113,9 @@ void FightTheDeaf(const ServerAddresses& servers) {
             deaf.Serve(1);
         }
         loud.Serve();
-        while (isPrepared && loud.isOpen(0) && loud.unsent(0) < Lively) loud.Say(0, MessageType::BulletDead, body);
+        while (isPrepared && loud.isOpen(0) && loud.underWay(0) < LivelyLarge) {
+            loud.Say(0, MessageType::BulletDead, body);
+        }
     }
 }
 
@@ -149,7 +152,7 @@ void KeepLines(const ServerAddresses& servers, size_t count, const std::string& 
 }
 
 std::string Form(const std::string& content, size_t length) {
-    return "POST / HTTP/1.1\r\nContent-Type: multipart/form-data; boundary=XY\r\nContent-Length: " +
+    return "POST / HTTP/1.1\r\nHost: here\r\nContent-Type: multipart/form-data; boundary=XY\r\nContent-Length: " +
            std::to_string(length) + "\r\n\r\n--XY\r\nContent-Disposition: form-data; name=\"a\"\r\n\r\n" + content;
 }
 

@@ -14,7 +14,7 @@ constexpr int MostAtOnce = 1'000;
 
 } // namespace
 
-RelayLines::RelayLines(uint16_t relayPort, size_t count) : relayPort_(relayPort), lines_(count) {
+RelayLines::RelayLines(uint16_t relayPort, size_t count) : relayPort_(relayPort), lines_(count), underWay_(count) {
     enet_initialize();
     host_ = enet_host_create(nullptr, count, 1, 0, 0);
     if (!host_) throw std::runtime_error("no socket for the relay");
@@ -58,14 +58,14 @@ size_t RelayLines::countOpen() const {
     return static_cast<size_t>(std::ranges::count(lines_, ENET_PEER_STATE_CONNECTED, &ENetPeer::state));
 }
 
-size_t RelayLines::unsent(size_t line) const { return enet_list_size(&lines_[line]->outgoingCommands); }
-
 void RelayLines::Say(size_t line, MessageType type, Bytes body, Engine::DeliveryMode mode) {
     const bool isReliable = mode == Engine::DeliveryMode::Reliable;
     ENetPacket* packet = enet_packet_create(nullptr, TagSize + body.size(), isReliable ? ENET_PACKET_FLAG_RELIABLE : 0);
     packet->data[0] = static_cast<uint8_t>(static_cast<uint16_t>(type) >> 8);
     packet->data[1] = static_cast<uint8_t>(type);
     std::ranges::copy(body, packet->data + TagSize);
+    packet->userData = &++underWay_[line];
+    packet->freeCallback = [](ENetPacket* gone) { --*static_cast<size_t*>(gone->userData); };
     if (enet_peer_send(lines_[line], 0, packet) != 0) enet_packet_destroy(packet);
 }
 

@@ -32,8 +32,8 @@ public:
 
     bool isOpen(size_t line) const;
     size_t countOpen() const;
-    int ends() const { return ends_; } // how often a connection has ended
-    size_t unsent(size_t line) const;  // the number of messages
+    int ends() const { return ends_; }                             // how often a connection has ended
+    size_t underWay(size_t line) const { return underWay_[line]; } // the number of messages that haven't arrived
 
     void Say(size_t line, MessageType type, Bytes body, Engine::DeliveryMode mode = Engine::DeliveryMode::Reliable);
     template <Zub::MPServer::IMessage T>
@@ -47,6 +47,7 @@ private:
     uint16_t relayPort_;
     _ENetHost* host_;
     std::vector<_ENetPeer*> lines_;
+    std::vector<size_t> underWay_;
     int ends_ = 0;
 };
 

@@ -66,16 +66,10 @@ TEST_F(TheScreenCheck, FindsEachKindOfFaultAndNamesTheOffender) {
     using enum Fault::Kind;
     const std::pair<Fault::Kind, void (*)(Object&)> cases[] = {
         {TextLeavesBox, [](Object& on) { AddText(on, "Far too long for it", Narrow); }},
-        {TextLeavesBox,
-         [](Object& on) {
-             AddText(on, "Low", {Middle(200), Middle(18)});
-         }},
+        {TextLeavesBox, [](Object& on) { AddText(on, "Low", {Middle(200), Middle(18)}); }},
         {TextCutByMask, [](Object& on) { AddText(AddMasked(on), "Far too long for it"); }},
         {WordBroken, [](Object& on) { AddText(on, "Quartermasters", Narrow).setWraps(true); }},
-        {TextTooSmall,
-         [](Object& on) {
-             AddText(on, "Tiny", {Middle(200), Middle(16)}).setMinFontSize(4);
-         }},
+        {TextTooSmall, [](Object& on) { AddText(on, "Tiny", {Middle(200), Middle(16)}).setMinFontSize(4); }},
         {KeyWithoutText, [](Object& on) { AddText(on, "").object().Add<LocalizedText>().key = "NoSuchKey"; }},
         {KeyShown, [](Object& on) { AddText(on, "ExitBattleMSG"); }},
         {PlaceholderShown, [](Object& on) { AddText(on, "Get {0}"); }},
@@ -84,20 +78,11 @@ TEST_F(TheScreenCheck, FindsEachKindOfFaultAndNamesTheOffender) {
         {PersianUnshaped, [](Object& on) { AddText(on, "سلام"); }},
         {PersianBrokenByLabel,
          [](Object& on) { AddText(on, Persian::Convert("روی دشمن ضربه بزنید"), Narrow).setWraps(true); }},
-        {ControlOffScreen,
-         [](Object& on) {
-             AddGo(on, {End(-20, 200), Middle(60)});
-         }},
+        {ControlOffScreen, [](Object& on) { AddGo(on, {End(-20, 200), Middle(60)}); }},
         {ControlsOverlap, [](Object& on) { AddGo(on), AddGo(on, Narrow); }},
         {TextsOverlap, [](Object& on) { AddText(on, "One thing"), AddText(on, "Another"); }},
-        {FigureCut,
-         [](Object& on) {
-             AddSoldier(on), AddPanel(on, "List", {Start(0, 600), {}});
-         }},
-        {FigureCut,
-         [](Object& on) {
-             AddSoldier(on), AddPanel(on, "Foot", {{}, Bottom(0, 300)});
-         }},
+        {FigureCut, [](Object& on) { AddSoldier(on), AddPanel(on, "List", {Start(0, 600), {}}); }},
+        {FigureCut, [](Object& on) { AddSoldier(on), AddPanel(on, "Foot", {{}, Bottom(0, 300)}); }},
         {FigureCut, [](Object& on) { AddSoldier(on, 5); }}, // at the screen's edge
     };
     for (const auto& [kind, build] : cases) {
@@ -125,9 +110,7 @@ TEST_F(TheScreenCheck, PassesWhatOnlyLooksLikeAFault) {
             AddButton(on, "Behind", Wide, Tone::Go, "Behind");
             AddButton(AddDialog(on, "Question", "Sure?", 300).root, "Before", Wide, Tone::Go, "Before");
         },
-        [](Object& on) {
-            AddSoldier(on), AddPanel(on, "List", {Start(0, 300), {}});
-        },
+        [](Object& on) { AddSoldier(on), AddPanel(on, "List", {Start(0, 300), {}}); },
         [](Object& on) { AddSoldier(on), AddDialog(on, "Question", "Sure?", 300); },
         [](Object& on) { // a close-up
             AddSoldier(on, 0, 1.5f), AddPanel(on, "Foot", {{}, Bottom(0, 100)});

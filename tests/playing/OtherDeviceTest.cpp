@@ -134,8 +134,7 @@ class FirstDeed : public OtherDevice, public testing::WithParamInterface<Deed> {
 INSTANTIATE_TEST_SUITE_P(Every, FirstDeed,
                          testing::Values(Deed{"Search", &OtherDevice::SearchForABattle},
                                          Deed{"Battle", &OtherDevice::WinTheBattleThatWasUnderWay},
-                                         Deed{"Gift", &OtherDevice::AcceptTheGift},
-                                         Deed{"Gold", &OtherDevice::BuyGold},
+                                         Deed{"Gift", &OtherDevice::AcceptTheGift}, Deed{"Gold", &OtherDevice::BuyGold},
                                          Deed{"Season", &OtherDevice::SeeTheEndOfASeason},
                                          Deed{"Quit", &OtherDevice::Quit}),
                          [](const auto& info) { return info.param.name; });

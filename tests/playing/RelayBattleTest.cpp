@@ -986,7 +986,7 @@ private:
     }
 
     template <class T>
-    T Filled(T input, Changing<Vector3> T::*way) {
+    T Filled(T input, Changing<Vector3> T::* way) {
         input.isFiring = true;
         input.target = Point();
         input.*way = Point();

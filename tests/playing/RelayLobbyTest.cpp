@@ -435,9 +435,7 @@ TEST_F(RelayLobby, TheOpponentsLeavingCountsFromReadinessUntilTheMenuOrTheNextBa
         .playerId = 1, .opponentId = 2, .sceneId = BattleScene::Port, .yourOpponent = "ann"};
     const std::function<void()> leavings[] = {
         [&] { RelaySays(PlayerDisconnectedMSG{"ann"}); }, [&] { RelaySays(EmptyMSG{MessageType::LeaveBattle}); },
-        [&] {
-            RelaySays(InviteBattleAnswerMSG{{.invitedId = "ann"}, Result::Disconnected});
-        }};
+        [&] { RelaySays(InviteBattleAnswerMSG{{.invitedId = "ann"}, Result::Disconnected}); }};
     const std::pair<std::function<void()>, std::function<void()>> spans[] = {
         {[] { Client().ReadyForBattle(); }, [] { Scenes::Load("MainMenu"); }},
         {[&] { RelaySays(EmptyMSG{MessageType::LoadBattleScene}); }, [&] { RelaySays(battle); }}};

@@ -164,6 +164,13 @@ class Programs(Folder):
                 INSTANTIATE_TEST_SUITE_P(Each, Key, Values(Gold), NameOf);
                 INSTANTIATE_TEST_SUITE_P(No, Key, Values("Wire"));""".replace("    ", ""),
             "game/Keys.h": 'enum Key { Gold };\ninline const char* names[] = {"Gold"};\n',
+            "tests/content/MapsTest.cpp": """
+                #include "game/Maps.h"
+                TEST_P(Map, IsFlat) {}
+                INSTANTIATE_TEST_SUITE_P(Each, Map, All(), [](auto& map) { return MapNames[map.param]; });
+                """.replace("    ", ""),
+            "game/Maps.h": 'inline const char* MapNames[] = {"Port"};\n',
+            "tests/servers/PortTest.cpp": "TEST(Port, IsTaken) {}\n",
             "tests/playing/ShopTest.cpp": "TEST_P(ShopTour, Offers) {}\nTOUR(ShopTour);\n",
             "tests/player/Tour.cpp": "case Language::Persian:",
             "tests/tools/DoorstepTest.py": "",
@@ -181,6 +188,7 @@ class Programs(Folder):
             ("Door.Shuts|Gold", "", "game-tests"),  # what the case is called stands in the header
             ("Each/Key.Fits/GoldAndOld_2", "", "game-tests"),
             ("^Tour/.*Persian", "", "playing-tests"),
+            ("Port", "", "content-tests servers-tests"),  # a map of that name, and a server's port
             ("GoldDoor", None, None),
             ("Keys|Bolt", None, None),  # a header and a type that a test uses
             ("Key.Fits.*Windwo", None, None),

@@ -21,9 +21,8 @@ void LookAtTasks(benchmark::State& state) {
         return Engine::Http::Answer{200, "", {{"date", device.utc.ToText(Engine::DateTime::HttpPattern)}}};
     });
     Engine::Time::setPhysicsStep(0);
-    Engine::Object::Make().Add<UniversalTime>([](UniversalTime& clock) {
-        clock.servers = {{"", UniversalTime::ServerType::Header, "time"}};
-    });
+    Engine::Object::Make().Add<UniversalTime>(
+        [](UniversalTime& clock) { clock.servers = {{"", UniversalTime::ServerType::Header, "time"}}; });
     Database& database = Engine::Object::Make().Add<Database>();
     for (int i = 0; i < state.range(0); ++i) {
         database.CreateTask({.itemId = i, .autoComplete = true, .interval = 1e9f, .actionValue = 1});

@@ -94,7 +94,7 @@ private:
     }
 };
 
-Object& AddWayPanel(NoSquadScreen& screen, Framework::LocalizedText& head, Ref<Object> NoSquadScreen::*panel,
+Object& AddWayPanel(NoSquadScreen& screen, Framework::LocalizedText& head, Ref<Object> NoSquadScreen::* panel,
                     const char* key) {
     Object& box = AddBox(screen.object(), key);
     screen.*panel = &box;

@@ -110,7 +110,7 @@ Framework::Dialog& AddRightsDialog(Framework::MenuManager& menu) {
     auto [dialog, body] = AddMenuDialog<CoLeaderOptionsDialog>(menu, "Co-leaders' rights",
                                                                {Key{"CoLeaderAuthority"}, 4 * (SmallButton + Gap)});
     const struct {
-        Ref<Toggle> CoLeaderOptionsDialog::*toggle;
+        Ref<Toggle> CoLeaderOptionsDialog::* toggle;
         const char* key;
     } rights[] = {{&CoLeaderOptionsDialog::canAcceptNewMembers, "CoAuthority_AcceptNews"},
                   {&CoLeaderOptionsDialog::canKick, "CoAuthority_Kick"},

@@ -380,7 +380,7 @@ void SetLook(ParticleSystem& system, const Layer& layer, float scale) {
     system.sizeOverLife = CurveOf(layer.growth);
     system.rotation = standsUp ? Spread(-12, 12) : Spread(0, 1080);
     system.spin = layer.spin;
-    if (layer.bit == Bit::Soot) system.largestShare = 0.2f; // soot is opaque, and would hide the view up close
+    if (layer.bit == Bit::Soot) system.largestShare = 0.2f;    // soot is opaque, and would hide the view up close
     if (layer.bit == Bit::Streak) system.largestShare = 0.35f; // else a drop before the camera would be a broad band
     system.color = layer.color;
     if (layer.bit == Bit::Halo) system.colorOverLife.alphas = {{0, 1}, {1, 0}};

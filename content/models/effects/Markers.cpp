@@ -97,9 +97,7 @@ void MortarRing::Show(float radius, float share) {
 Object& AddRocketMarker(Object& parent, float height) {
     Object& marker = parent.MakeChild("Marker");
     LayFlat(marker, -height);
-    Spin(AddMark(
-             marker, "Reticle", "RocketReticle", [](Model& m) { AddReticle(m, Danger); }, 2.4f),
-         120);
+    Spin(AddMark(marker, "Reticle", "RocketReticle", [](Model& m) { AddReticle(m, Danger); }, 2.4f), 120);
     AddMark(marker, "Beam", "RocketBeam", AddShaft).place().setLocalScale({1, 1, height});
     return marker;
 }

@@ -122,9 +122,8 @@ void AddBombLoad(Model& m) {
         AddTurned(m, {}, {{.08f, -.6f}, {.26f, -.15f}, {.26f, .25f}, {.16f, .47f}, {.04f, .56f}}, Olive, 8);
         AddTube(m, {0, 0, .1f}, .1f, .268f, Hazard, 8);
         m.At({}, {0, 0, 45}, [&] {
-            AroundBarrel(m, 4, [&] {
-                m.Slab({{-.62f, .05f}, {-.66f, .32f}, {-.48f, .32f}, {-.25f, .15f}}, .025f, Gunmetal);
-            });
+            AroundBarrel(
+                m, 4, [&] { m.Slab({{-.62f, .05f}, {-.66f, .32f}, {-.48f, .32f}, {-.25f, .15f}}, .025f, Gunmetal); });
         });
     });
 }

@@ -13,9 +13,8 @@ namespace {
 // Adds a wheel on each side. `shapes` model it with its outer side along z.
 void AddPair(Rig& rig, const Vector3& right, const Model::Parts& shapes) {
     for (const float side : {-1.0f, 1.0f}) {
-        rig.Part(Role::Wheel, rig.Numbered("Wheel"), {right.x * side, right.y, right.z}, [&] {
-            rig.model.At({}, {0, 90 * side, 0}, shapes);
-        });
+        rig.Part(Role::Wheel, rig.Numbered("Wheel"), {right.x * side, right.y, right.z},
+                 [&] { rig.model.At({}, {0, 90 * side, 0}, shapes); });
     }
 }
 

@@ -63,9 +63,8 @@ void RigTurret(Rig& rig) {
             m.Block({.1f, .23f, -.02f}, {.18f, .16f, .3f}, Gunmetal, .02f);
             AddDisc(m, {.1f, .23f, .13f}, .058f, Sensor);
             m.Mirror([&] {
-                m.At({.27f, 0, .28f}, {-8, 24, 0}, [&] {
-                    m.Stack({{-.28f, .26f, .05f}, {-.16f, .38f, .05f}, {.2f, .38f, .05f}}, Side);
-                });
+                m.At({.27f, 0, .28f}, {-8, 24, 0},
+                     [&] { m.Stack({{-.28f, .26f, .05f}, {-.16f, .38f, .05f}, {.2f, .38f, .05f}}, Side); });
             });
         });
     });
@@ -98,9 +97,8 @@ void RigRocketTurret(Rig& rig) {
         AddDisc(m, {0, .42f, .28f}, .09f, Sensor);
         rig.Rotor("Radar", {0, .68f, -.05f}, {0, 160, 0}, [&] {
             m.Rod({}, {0, .36f, 0}, .035f, .03f, Gunmetal, 4);
-            m.At({0, .42f, 0}, {-20, 0, 0}, [&] {
-                AddTurned(m, {}, {{.04f, -.06f}, {.22f, .05f}, {.04f, 0}, {0, .16f}}, Enamel, 8);
-            });
+            m.At({0, .42f, 0}, {-20, 0, 0},
+                 [&] { AddTurned(m, {}, {{.04f, -.06f}, {.22f, .05f}, {.04f, 0}, {0, .16f}}, Enamel, 8); });
         });
         rig.Part(Role::Gun, "Gun", {0, .42f, 0}, {-12, 0, 0}, [&] {
             AddAxle(m, {}, .6f, .1f, Gunmetal);

@@ -18,9 +18,8 @@ void AddFuse(Model& m, float top, float radius) {
             {radius + .006f, top - .11f}, {radius + .004f, top - .034f}, {.02f, top + .034f}, {-.02f, top + .034f}},
             .022f, Steel(1.15f));
     // clang-format on
-    m.At({.012f, top + .012f, -.042f}, {0, 0, 90}, [&] {
-        m.Lathe({{.019f, 0}, {.027f, 0}, {.023f, .008f}, {.019f, 0}}, Brass, 6);
-    });
+    m.At({.012f, top + .012f, -.042f}, {0, 0, 90},
+         [&] { m.Lathe({{.019f, 0}, {.027f, 0}, {.023f, .008f}, {.019f, 0}}, Brass, 6); });
 }
 
 void AddBand(Model& m, float radius, float from, float to, Paint paint) {

@@ -69,7 +69,7 @@ struct Layer {
 
 private:
     template <class T>
-    Layer With(T Layer::*field, const T& value) const {
+    Layer With(T Layer::* field, const T& value) const {
         Layer changed = *this;
         changed.*field = value;
         return changed;

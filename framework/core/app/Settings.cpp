@@ -207,7 +207,7 @@ bool Settings::ChangeGamepadKey(std::string_view action, KeyCode key, bool ignor
     return ChangeKey(action, &KeyMap::gamepadKey, key, ignoreConflict);
 }
 
-bool Settings::ChangeKey(std::string_view action, Saved<KeyCode> KeyMap::*slot, KeyCode key, bool ignoreConflict) {
+bool Settings::ChangeKey(std::string_view action, Saved<KeyCode> KeyMap::* slot, KeyCode key, bool ignoreConflict) {
     const KeyMap* found = FindKey(action);
     if (!found) return false;
     if (!ignoreConflict) {

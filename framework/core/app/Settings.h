@@ -158,7 +158,7 @@ private:
     void ReadScreen();
     void ValidateKeys();
     const KeyMap* FindKey(std::string_view action) const;
-    bool ChangeKey(std::string_view action, Saved<Engine::KeyCode> KeyMap::*slot, Engine::KeyCode key,
+    bool ChangeKey(std::string_view action, Saved<Engine::KeyCode> KeyMap::* slot, Engine::KeyCode key,
                    bool ignoreConflict);
 };
 

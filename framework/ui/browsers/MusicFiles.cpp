@@ -21,8 +21,7 @@ constexpr std::string_view Broken = "\xEF\xBF\xBD"; // U+FFFD, which Repair puts
 // The text ends at the first zero byte. If there is none, it may have been cut off inside its last character.
 std::string ReadField(std::string_view bytes) {
     std::string text = Engine::Repair(bytes.substr(0, bytes.find('\0')));
-    std::ranges::replace_if(
-        text, [](char c) { return c > 0 && c < ' '; }, ' ');
+    std::ranges::replace_if(text, [](char c) { return c > 0 && c < ' '; }, ' ');
     while (text.ends_with(Broken)) text.resize(text.size() - Broken.size());
     return Engine::HasLetterOrDigit(text) ? std::string(Engine::Trim(text)) : "";
 }

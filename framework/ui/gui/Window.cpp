@@ -12,8 +12,7 @@ Window::Window(const std::string& name) : Frame(name) {
 }
 
 void Window::DrawControls() {
-    setPosition(DeveloperControls::Window(
-        position(), title, [this] { DrawWindow(); }, style.get()));
+    setPosition(DeveloperControls::Window(position(), title, [this] { DrawWindow(); }, style.get()));
     // Uses up the event, so that it doesn't reach what is behind the window.
     DeveloperEvent* event = DeveloperScreen::event();
     const bool isHit =

@@ -22,8 +22,8 @@ public:
 
     // None if it isn't of this class. Records must be requested with exactly the class with which they were given.
     template <class Record>
-    requires(!std::derived_from<Record, Engine::Tracked>) std::shared_ptr<Record> As()
-    const {
+        requires(!std::derived_from<Record, Engine::Tracked>)
+    std::shared_ptr<Record> As() const {
         const bool fits = *type_ == typeid(Record*) || *type_ == typeid(std::remove_const_t<Record>*);
         return fits ? std::static_pointer_cast<Record>(record_) : nullptr;
     }

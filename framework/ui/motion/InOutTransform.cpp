@@ -42,7 +42,7 @@ void InOutTransform::UpdateTransform(const RectTransformData& in, const RectTran
     Engine::CanvasRect* rect = Engine::CanvasRect::Of(object());
     if (!rect) return;
     using Data = RectTransformData;
-    const auto blend = [&](Engine::Vector2 Data::*field) {
+    const auto blend = [&](Engine::Vector2 Data::* field) {
         return Engine::Vector2::Lerp(in.*field, out.*field, value);
     };
     rect->setPivot(blend(&Data::pivot));

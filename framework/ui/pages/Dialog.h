@@ -35,7 +35,8 @@ public:
                   if (owner) (owner.get()->*operation)(result);
               }) {}
         template <std::invocable<DialogResult> Function>
-        requires(!std::same_as<Function, Response>) Response(Function function) : call_(std::move(function)) {}
+            requires(!std::same_as<Function, Response>)
+        Response(Function function) : call_(std::move(function)) {}
 
         void operator()(DialogResult result) const {
             if (call_) call_(result);

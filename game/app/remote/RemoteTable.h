@@ -49,7 +49,7 @@ protected:
     // The first entry that isn't null and whose field has this value, or none.
     template <class Entry, class Value>
     static const Entry* First(const std::vector<std::shared_ptr<Entry>>& entries,
-                              Framework::IO::Saved<Value> Entry::*field, const std::type_identity_t<Value>& value) {
+                              Framework::IO::Saved<Value> Entry::* field, const std::type_identity_t<Value>& value) {
         const auto fits = [&](const std::shared_ptr<Entry>& entry) { return entry && ((*entry).*field)() == value; };
         const auto found = std::ranges::find_if(entries, fits);
         return found == entries.end() ? nullptr : found->get();

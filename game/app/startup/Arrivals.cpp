@@ -71,7 +71,8 @@ uint32_t VersionIn(std::span<const uint8_t> data) {
 // device's own one stays, because a battle may have changed it since. Returns whether any of the device's numbers
 // stays.
 bool TakeStandings(const PlayerLoadData& answer, const UserData* sent, UserData& player) {
-    const auto take = [&](Saved<int32_t>& own, int32_t counted, const Saved<int32_t> UserData::*number, bool hasEnded) {
+    const auto take = [&](Saved<int32_t>& own, int32_t counted, const Saved<int32_t> UserData::* number,
+                          bool hasEnded) {
         const bool isBehind = sent && !hasEnded && counted == (sent->*number)() && counted != own();
         if (!isBehind) own = counted;
         return isBehind;

@@ -16,8 +16,8 @@ using Engine::Ref;
 
 namespace {
 
-constexpr Saved<uint8_t> UserData::*Slots[] = {&UserData::primaryWeapon, &UserData::specialWeapon,
-                                               &UserData::explosiveWeapon, &UserData::handGunWeapon}; // by class
+constexpr Saved<uint8_t> UserData::* Slots[] = {&UserData::primaryWeapon, &UserData::specialWeapon,
+                                                &UserData::explosiveWeapon, &UserData::handGunWeapon}; // by class
 
 template <class T, class Condition>
 T* FindFirst(const std::vector<Ref<T>>& list, const Condition& condition) {

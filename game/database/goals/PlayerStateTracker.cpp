@@ -22,7 +22,7 @@ namespace {
 
 struct KillCounter {
     WeaponType type;
-    Saved<int32_t> Statistics::*kills;
+    Saved<int32_t> Statistics::* kills;
 };
 constexpr KillCounter KillCounters[] = {
     {WeaponType::AssaultRifle, &Statistics::assaultRifleKills},

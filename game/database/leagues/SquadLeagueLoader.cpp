@@ -100,7 +100,7 @@ void SquadLeagueLoader::TakeSquad(const DivisionData& data) {
 
 void SquadLeagueLoader::KeepChanges(const Settings& before, const Settings& edited) {
     Settings stored = before; // with the changes that the service has, though its answer was lost
-    const auto keep = [&](auto& loaded, auto Settings::*setting) {
+    const auto keep = [&](auto& loaded, auto Settings::* setting) {
         if (edited.*setting == before.*setting) return;
         if (edited.*setting == loaded) stored.*setting = loaded;
         const bool isRefused = refused_ && edited.*setting == (*refused_).*setting;

@@ -31,7 +31,7 @@ int IndexOfScreenQuality(float quality) {
 
 // The switches that only store their option and change nothing else at once.
 struct Switch {
-    Engine::Ref<Engine::Toggle> SettingsPage::*control;
+    Engine::Ref<Engine::Toggle> SettingsPage::* control;
     bool (*read)();
     void (*write)(bool);
 };

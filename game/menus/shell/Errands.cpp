@@ -33,7 +33,7 @@ constexpr float NoticeAfterLoading = 0.1f; // seconds
 
 // All unread messages of type Kind whose `field` has the value `id`.
 template <class Kind>
-std::vector<MessageManager::Entry> Unread(std::string Kind::*field, const std::string& id) {
+std::vector<MessageManager::Entry> Unread(std::string Kind::* field, const std::string& id) {
     std::vector<MessageManager::Entry> found;
     for (const MessageManager::Entry& message : MessageManager::instance()->messages()) {
         const auto* fitting = dynamic_cast<const Kind*>(message.get());

@@ -26,8 +26,8 @@ Engine::Routine AcceptMakeFriends(std::string friendId);
 Engine::Routine SendGift(std::string userId, Framework::Managers::CurrencyType currency, int count,
                          std::function<void()> onSent);
 
-// Reports that the search for an opponent was left. The service answers how many wins the streak loses; the player never
-// loses more than he was told before (`toldCost`).
+// Reports that the search for an opponent was left. The service answers how many wins the streak loses; the player
+// never loses more than he was told before (`toldCost`).
 Engine::Routine ReportExitBattle(bool error, int toldCost);
 
 } // namespace Olvex::Game::Errands

@@ -38,7 +38,7 @@ bool IsLeader() {
 }
 
 struct Right {
-    Engine::Ref<Engine::Toggle> CoLeaderOptionsDialog::*toggle;
+    Engine::Ref<Engine::Toggle> CoLeaderOptionsDialog::* toggle;
     bool (Squad::*get)() const;
     void (Squad::*set)(bool);
 };

@@ -53,7 +53,7 @@ const WeaponEntity& RivalOf(const WeaponEntity& weapon) {
 // A value for which more is better.
 struct Count {
     const std::string& (*title)();
-    int WeaponInfo::*value;
+    int WeaponInfo::* value;
     int (WeaponEntity::*min)() const;
     int (WeaponEntity::*max)() const;
     int (WeaponClass::*best)() const;

@@ -31,7 +31,7 @@ const UserInfo& Info() { return *SaveGame::profile().playerInfo(); }
 Ref<Weapons> Arsenal() { return Weapons::instance(); }
 Ref<Units> Army() { return Units::instance(); }
 
-template <Saved<int32_t> Statistics::*counter>
+template <Saved<int32_t> Statistics::* counter>
 std::string Counted() {
     return Convert((Info().stats.*counter)());
 }

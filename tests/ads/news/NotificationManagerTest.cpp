@@ -93,9 +93,8 @@ TEST_F(News, AreForThisAppLanguageAndMoment) {
 TEST_F(News, WithoutADateBeginNowEvenIfTheDevicesClockIsAhead) {
     using Olvex::Framework::UniversalTime;
     clock.utc = Engine::DateTime(2025, 1, 10, Engine::DateKind::Utc);
-    Engine::Object::Make().Add<UniversalTime>([](UniversalTime& made) {
-        made.servers = {{"", UniversalTime::ServerType::Header, "time"}};
-    });
+    Engine::Object::Make().Add<UniversalTime>(
+        [](UniversalTime& made) { made.servers = {{"", UniversalTime::ServerType::Header, "time"}}; });
     clock.Advance(1);
     Frames(5, 0.1);
     ASSERT_TRUE(UniversalTime::isCurrentlySynced());

@@ -181,18 +181,9 @@ TEST_F(CanvasTest, PictureIsMadeAnewOnlyAfterAChange) {
     const std::pair<const char*, std::function<void()>> changes[] = {
         {"text", [&] { label.setText("World"); }},
         {"color", [&] { label.setColor(Color::Red); }},
-        {"place",
-         [&] {
-             image.rect().setAnchoredPosition({200, 200});
-         }},
-        {"rotation",
-         [&] {
-             image.place().setLocalEulerAngles({0, 0, 5});
-         }},
-        {"rotation again",
-         [&] {
-             image.place().setLocalEulerAngles({0, 0, 10});
-         }},
+        {"place", [&] { image.rect().setAnchoredPosition({200, 200}); }},
+        {"rotation", [&] { image.place().setLocalEulerAngles({0, 0, 5}); }},
+        {"rotation again", [&] { image.place().setLocalEulerAngles({0, 0, 10}); }},
         {"component", [&] { image.setEnabled(false); }},
         {"object", [&] { label.object().setActive(false); }},
         {"parent", [&] { label.object().SetParent(nullptr, false); }},

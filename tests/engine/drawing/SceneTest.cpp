@@ -32,14 +32,8 @@ TEST_F(DrawnScene, ThingsAreWhereTheCameraSaysTheyAre) {
     ShowBox({0.1f, 0.1f, 0.1f}, Paint(Color::White), {1, 0.5f, 4});
     const std::pair<const char*, std::function<void()>> views[] = {
         {"ahead", [] {}},
-        {"turned",
-         [&] {
-             camera.place().Set({-2, 1, 1}, Quaternion::Euler(10, 60, 20));
-         }},
-        {"half of the screen",
-         [&] {
-             camera.area = {0.5f, 0, 0.5f, 1};
-         }},
+        {"turned", [&] { camera.place().Set({-2, 1, 1}, Quaternion::Euler(10, 60, 20)); }},
+        {"half of the screen", [&] { camera.area = {0.5f, 0, 0.5f, 1}; }},
         {"orthographic", [&] { camera.orthographic = true; }},
     };
     for (const auto& [view, change] : views) {

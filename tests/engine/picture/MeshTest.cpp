@@ -32,12 +32,7 @@ TEST(MeshTest, ShapesAreClosedAndOfTheirSize) {
         Vector3 size;
     };
     const Case cases[] = {
-        {"box",
-         [](MeshBuilder& mesh) {
-             mesh.AddBox({1, 2, 3});
-         },
-         6,
-         {1, 2, 3}},
+        {"box", [](MeshBuilder& mesh) { mesh.AddBox({1, 2, 3}); }, 6, {1, 2, 3}},
         {"sphere", [](MeshBuilder& mesh) { mesh.AddSphere(1, 64); }, 4 / 3.0f * Math::Pi, {2, 2, 2}},
         {"cylinder", [](MeshBuilder& mesh) { mesh.AddCylinder(1, 3, 64); }, 3 * Math::Pi, {2, 3, 2}},
         {"capsule", [](MeshBuilder& mesh) { mesh.AddCapsule(1, 4, 64); }, (2 + 4 / 3.0f) * Math::Pi, {2, 4, 2}},

@@ -146,7 +146,7 @@ TEST(Preferences, ADamagedFileThatCantBeKeptAsideIsNotWrittenOver) {
 TEST(Preferences, OnlyTheOwnerCanReadThem) {
     Preferences::SetText("save", "secret");
     ASSERT_TRUE(Preferences::Flush());
-    struct stat state {};
+    struct stat state{};
     ASSERT_EQ(::stat(File().c_str(), &state), 0);
     EXPECT_EQ(state.st_mode & 0777, 0600u);
 }

@@ -58,9 +58,8 @@ protected:
 
     void Open() {
         using Olvex::Framework::UniversalTime;
-        Engine::Object::Make("clock").Add<UniversalTime>([](UniversalTime& clock) {
-            clock.servers = {{"", UniversalTime::ServerType::Header, "time"}};
-        });
+        Engine::Object::Make("clock").Add<UniversalTime>(
+            [](UniversalTime& clock) { clock.servers = {{"", UniversalTime::ServerType::Header, "time"}}; });
 
         Engine::Object& root = Engine::Object::Make("Database");
         Engine::Object& weapons = root.MakeChild("Weapons");

@@ -142,9 +142,8 @@ TEST_F(SavePlayerDataTest, OtherAnswersChangeNothing) {
 TEST_F(SavePlayerDataTest, AccountThatIsNotInOrderLeadsBackToTheStart) {
     Engine::Assets::Register<Localization>(
         "Localization", [](Localization& table) { table.languages = {{.dictionaries = {"general"}}}; });
-    Engine::Assets::Register<Dictionary>("general", [](Dictionary& dictionary) {
-        dictionary.SetKeys({{"SCENE_SP", "Start"}});
-    });
+    Engine::Assets::Register<Dictionary>("general",
+                                         [](Dictionary& dictionary) { dictionary.SetKeys({{"SCENE_SP", "Start"}}); });
     Engine::Object::Make().Add<SceneLoadManager>();
     const std::vector<std::string> start = {"Start"};
     Save({.maxChangeNameCounter = 1});

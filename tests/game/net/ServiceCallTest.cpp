@@ -17,9 +17,8 @@ namespace {
 class ServiceCallTest : public WebService {
 protected:
     ServiceCallTest() {
-        Engine::Assets::Register<Engine::TextTable>("ZbMethods", [](Engine::TextTable& methods) {
-            methods.rows = {{"GetCost", {"cost/2"}}, {"Ping", {"p"}}};
-        });
+        Engine::Assets::Register<Engine::TextTable>(
+            "ZbMethods", [](Engine::TextTable& methods) { methods.rows = {{"GetCost", {"cost/2"}}, {"Ping", {"p"}}}; });
         Olvex::Plugins::SettingsManager::instance().Set("GGS_MARKER", "01020aFF");
     }
 };

@@ -235,7 +235,7 @@ TEST_F(RelayStrangers, WhoFloodsHisOpponentHasToLeaveHimself) {
 
     const std::vector<uint8_t> body(60'000);
     EXPECT_TRUE(Reach([&] { // the other player reads nothing in the meantime
-        while (flooder.line.isOpen(0) && flooder.line.unsent(0) < 100) {
+        while (flooder.line.isOpen(0) && flooder.line.underWay(0) < 5) {
             flooder.line.Say(0, MessageType::BulletDead, body);
         }
         return flooder.CountOf(MessageType::PlayerDisconnected) > 0 || flooder.line.ends() > 0;
@@ -257,7 +257,7 @@ TEST(RelayServerStrangers, WhoTakesNothingIsLostBeforeMuchWaitsForHim) {
 
     const std::vector<uint8_t> body(10'000);
     const auto goOn = [&] {
-        while (loud.unsent(0) < 100) loud.Say(0, MessageType::BulletDead, body);
+        while (loud.isOpen(0) && loud.underWay(0) < 20) loud.Say(0, MessageType::BulletDead, body);
         loud.Serve();
     };
     const uint32_t taker = clients.front();

@@ -52,17 +52,21 @@ int StatusOf(const HttpServer& server, const std::string& words) {
 }
 
 Answer Echo(const Question& question) {
-    if (question.address == "/throw") throw std::runtime_error("meant to happen");
+    if (question.address.ends_with("/throw")) throw std::runtime_error("meant to happen");
     if (!question.form) return {.content = question.address};
     return {.content = {question.form->file->content.begin(), question.form->file->content.end()}};
 }
 
+// How the first line ends, with the one header that no request may lack.
+const std::string Version = " HTTP/1.1\r\nHost: here\r\n";
+
 std::string Post(const std::string& content) {
-    return "POST / HTTP/1.1\r\nContent-Type: multipart/form-data; boundary=XY\r\nContent-Length: " +
-           std::to_string(content.size()) + "\r\n\r\n" + content;
+    return "POST /" + Version +
+           "Content-Type: multipart/form-data; boundary=XY\r\nContent-Length: " + std::to_string(content.size()) +
+           "\r\n\r\n" + content;
 }
 
-const std::string Hello = "GET /hello HTTP/1.1\r\n\r\n";
+const std::string Hello = "GET /hello" + Version + "\r\n";
 const std::string FormHead = "--XY\r\nContent-Disposition: form-data; name=\"a\"\r\n\r\n";
 
 } // namespace
@@ -71,17 +75,17 @@ TEST(HttpServer, AnswersWhateverIsSaidToIt) {
     const HttpServer server(&Echo);
     const std::pair<std::string, int> cases[] = {
         {Hello, 200},
-        {"GET /throw HTTP/1.1\r\n\r\n", 500},
-        {"DELETE / HTTP/1.1\r\n\r\n", 405},
-        {"GET / HTTP/1.1\r\nno header\r\n\r\n", 400},
-        {"POST / HTTP/1.1\r\n\r\n", 411},
-        {"POST / HTTP/1.1\r\nContent-Length: 2\r\nTransfer-Encoding: chunked\r\n\r\n", 411},
-        {"POST / HTTP/1.1\r\nContent-Length: -1\r\n\r\n", 400},
-        {"POST / HTTP/1.1\r\nContent-Length: 4194305\r\n\r\n", 413},
-        {"POST / HTTP/1.1\r\nContent-Length: 2\r\n\r\nhi", 400},
-        {"POST / HTTP/1.1\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: 3\r\n\r\na=b", 200},
-        {"GET / HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n", 411},
-        {"GET / HTTP/1.1\r\nContent-Length: 4194305\r\n\r\n", 413},
+        {"GET /throw" + Version + "\r\n", 500},
+        {"DELETE /" + Version + "\r\n", 405},
+        {"GET /" + Version + "no header\r\n\r\n", 400},
+        {"POST /" + Version + "\r\n", 411},
+        {"POST /" + Version + "Content-Length: 2\r\nTransfer-Encoding: chunked\r\n\r\n", 411},
+        {"POST /" + Version + "Content-Length: -1\r\n\r\n", 400},
+        {"POST /" + Version + "Content-Length: 4194305\r\n\r\n", 413},
+        {"POST /" + Version + "Content-Length: 2\r\n\r\nhi", 400},
+        {"POST /" + Version + "Content-Type: application/x-www-form-urlencoded\r\nContent-Length: 3\r\n\r\na=b", 200},
+        {"GET /" + Version + "Transfer-Encoding: chunked\r\n\r\n", 411},
+        {"GET /" + Version + "Content-Length: 4194305\r\n\r\n", 413},
         {Post("--XY\r\n"), 400},
         {Post(FormHead + "cut off"), 400},
         {Post("--XY\r\n\r\nno name\r\n--XY--"), 400},

@@ -178,9 +178,8 @@ void WarPaint(Model& m, const Look&) {
 
 void EyePatch(Model& m, const Look&) {
     AddPad(m, {-.044f, .162f, .122f}, {.062f, .054f, .014f}, Rubber, .008f);
-    m.At({0, .192f, 0}, {0, 0, 16}, [&] {
-        m.Open([&] { m.Stack({{-.007f, .246f, .246f}, {.007f, .246f, .246f}}, Rubber, .2f); });
-    });
+    m.At({0, .192f, 0}, {0, 0, 16},
+         [&] { m.Open([&] { m.Stack({{-.007f, .246f, .246f}, {.007f, .246f, .246f}}, Rubber, .2f); }); });
 }
 
 void Cigar(Model& m, const Look&) {
@@ -210,9 +209,8 @@ void ShootingLenses(Model& m, const Look&) {
     const Paint amber = Color(Paint(0xffc21a)).withAlpha(.62f);
     m.Mirror([&] {
         m.Decal({{.008f, .186f}, {.084f, .186f}, {.084f, .132f}, {.03f, .126f}}, .142f, amber);
-        m.At({.084f, 0, .142f}, {0, 45, 0}, [&] {
-            m.Decal({{0, .186f}, {.055f, .186f}, {.04f, .146f}, {0, .132f}}, 0, amber);
-        });
+        m.At({.084f, 0, .142f}, {0, 45, 0},
+             [&] { m.Decal({{0, .186f}, {.055f, .186f}, {.04f, .146f}, {0, .132f}}, 0, amber); });
     });
 }
 

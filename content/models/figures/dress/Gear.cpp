@@ -198,9 +198,8 @@ void Dynamite(Model& m, const Look&) {
 
 void Cartridges(Model& m, const Look&) {
     AddSash(m, Leather(.8f), 48, [&] {
-        InARow(m, 7, .048f, [&] {
-            m.Stack({{-.055f, .032f, .032f}, {.03f, .032f, .032f}, {.07f, .004f, .004f}}, Brass, 0);
-        });
+        InARow(m, 7, .048f,
+               [&] { m.Stack({{-.055f, .032f, .032f}, {.03f, .032f, .032f}, {.07f, .004f, .004f}}, Brass, 0); });
     });
 }
 
@@ -263,9 +262,8 @@ void DesertCloak(Model& m, const Look&) {
 
 void Epaulettes(Model& m, const Look&) {
     m.Mirror([&] {
-        m.At({.225f, .465f, 0}, {0, 0, -12}, [&] {
-            m.Stack({{-.05f, .2f, .19f}, {0, .19f, .17f}, {.022f, .15f, .12f}}, Brass(1.1f), .35f);
-        });
+        m.At({.225f, .465f, 0}, {0, 0, -12},
+             [&] { m.Stack({{-.05f, .2f, .19f}, {0, .19f, .17f}, {.022f, .15f, .12f}}, Brass(1.1f), .35f); });
     });
     AddSash(m, 0x7a3fb0, 48, [&] {
         m.Rod({0, 0, -.01f}, {0, 0, .03f}, .062f, .056f, Linen, 8);
@@ -296,9 +294,8 @@ void Rucksack(Model& m, const Look& look) {
     Behind(m, [&] {
         AddSack(m, {0, .22f, .26f}, {.38f, .46f, .24f}, look.uniform.vest, look.uniform.vest(.8f));
         AddRoll(m, .52f, .28f, Tan);
-        m.Mirror([&] {
-            m.At({.2f, .14f, .26f}, {0, 90, 0}, [&] { AddPouch(m, {}, {.15f, .18f}, look.uniform.vest); });
-        });
+        m.Mirror(
+            [&] { m.At({.2f, .14f, .26f}, {0, 90, 0}, [&] { AddPouch(m, {}, {.15f, .18f}, look.uniform.vest); }); });
         m.Open([&] { m.Rod({-.2f, .2f, .3f}, {-.26f, 1.1f, .34f}, .012f, .01f, Wood, 4); });
         m.Sheet({{-.26f, 1.09f, .34f}, {-.52f, .99f, .46f}, {-.25f, .89f, .33f}}, Side);
     });
@@ -373,9 +370,8 @@ void Radar(Model& m, const Look&) {
         m.Decal(Oblong({0, .3f}, {.24f, .08f}), .317f, Side);
         m.Decal(Oblong({0, .16f}, {.14f, .08f}), .317f, Paint(0x86ff6a).glowing());
         m.Open([&] { m.Rod({.12f, .38f, .23f}, {.24f, .74f, .25f}, .016f, .014f, Gunmetal, 4); });
-        m.At({.24f, .76f, .25f}, {-65, -20, 0}, [&] {
-            m.Lathe({{.03f, -.03f}, {.15f, .04f}, {.02f, .015f}, {.005f, .13f}}, Linen);
-        });
+        m.At({.24f, .76f, .25f}, {-65, -20, 0},
+             [&] { m.Lathe({{.03f, -.03f}, {.15f, .04f}, {.02f, .015f}, {.005f, .13f}}, Linen); });
     });
 }
 
@@ -394,9 +390,8 @@ void Jets(Model& m, const Look&) {
     m.Mirror([&] {
         m.At({.2f, .05f, -.25f}, {}, [&] {
             m.Lathe({{.1f, -.12f}, {.06f, -.02f}, {.11f, .05f}, {.11f, .36f}, {.03f, .52f}}, Steel(1.35f), 7);
-            m.At({0, .2f, 0}, {0, 100, 0}, [&] {
-                m.Slab({{.08f, .16f}, {.42f, .02f}, {.44f, -.14f}, {.08f, -.08f}}, .03f, Side);
-            });
+            m.At({0, .2f, 0}, {0, 100, 0},
+                 [&] { m.Slab({{.08f, .16f}, {.42f, .02f}, {.44f, -.14f}, {.08f, -.08f}}, .03f, Side); });
         });
     });
 }
@@ -461,9 +456,8 @@ void Banner(Model& m, const Look&) {
 }
 
 void BeltPouches(Model& m, const Look& look) {
-    m.Mirror([&] {
-        m.At({.14f, .02f, -.115f}, {0, 150, 0}, [&] { AddPouch(m, {}, {.11f, .13f}, look.uniform.vest); });
-    });
+    m.Mirror(
+        [&] { m.At({.14f, .02f, -.115f}, {0, 150, 0}, [&] { AddPouch(m, {}, {.11f, .13f}, look.uniform.vest); }); });
 }
 
 void Holsters(Model& m, const Look& look) {
@@ -478,9 +472,8 @@ void CoatTails(Model& m, const Look& look) {
 }
 
 void Apron(Model& m, const Look& look) {
-    m.At({0, .03f, .14f}, {-8, 0, 0}, [&] {
-        m.Stack({{-.2f, .1f, .03f}, {-.12f, .18f, .036f}, {0, .2f, .036f}}, look.uniform.vest(1.1f), 0);
-    });
+    m.At({0, .03f, .14f}, {-8, 0, 0},
+         [&] { m.Stack({{-.2f, .1f, .03f}, {-.12f, .18f, .036f}, {0, .2f, .036f}}, look.uniform.vest(1.1f), 0); });
 }
 
 void Tatters(Model& m, const Look& look) { AddTatters(m, look.uniform.vest, .04f, {.195f, .15f}, .24f, 10); }

@@ -182,26 +182,23 @@ void Beret(Model& m, const Look& look) {
     m.Open([&] { m.Stack({{.215f, .24f, .248f}, {.275f, .225f, .235f}}, look.hair, .22f); });
     m.At({0, .255f, 0}, {-6, 0, -13}, [&] {
         m.Lathe({{.137f, -.005f}, {.137f, .022f}}, Rubber, 10);
-        m.At({.025f, 0, 0}, {}, [&] {
-            m.Lathe({{.125f, .018f}, {.178f, .048f}, {.14f, .09f}, {.04f, .105f}}, Side, 10);
-        });
+        m.At({.025f, 0, 0}, {},
+             [&] { m.Lathe({{.125f, .018f}, {.178f, .048f}, {.14f, .09f}, {.04f, .105f}}, Side, 10); });
         AddPad(m, {-.05f, .052f, .148f}, {.04f, .05f, .02f}, Brass, .008f);
     });
 }
 
 void Cap(Model& m, const Look&) {
     m.Stack({{.215f, .25f, .26f}, {.33f, .228f, .24f, .005f}}, Side, .24f);
-    m.At({0, .222f, .11f}, {10, 0, 0}, [&] {
-        m.Hull({{0, .22f, .024f}, {.085f, .2f, .02f}, {.125f, .12f, .016f}}, Side(.66f), 0);
-    });
+    m.At({0, .222f, .11f}, {10, 0, 0},
+         [&] { m.Hull({{0, .22f, .024f}, {.085f, .2f, .02f}, {.125f, .12f, .016f}}, Side(.66f), 0); });
     AddPad(m, {0, .278f, .13f}, {.05f, .046f, .012f}, Brass, .006f);
 }
 
 void TurnedCap(Model& m, const Look& look) {
     Fitted(m, [&] { m.Lathe({{.146f, .212f}, {.136f, .285f}, {.075f, .33f}}, Side, 10); });
-    m.At({0, .21f, -.13f}, {8, 180, 0}, [&] {
-        m.Hull({{0, .21f, .024f}, {.1f, .19f, .02f}, {.145f, .11f, .016f}}, Side(.66f), 0);
-    });
+    m.At({0, .21f, -.13f}, {8, 180, 0},
+         [&] { m.Hull({{0, .21f, .024f}, {.1f, .19f, .02f}, {.145f, .11f, .016f}}, Side(.66f), 0); });
     m.Decal(Oblong({0, .246f}, {.07f, .028f}), .125f, look.hair);
 }
 
@@ -225,9 +222,8 @@ void Stetson(Model& m, const Look& look) {
     m.Mirror([&] {
         m.At({0, .228f, 0}, {0, 0, 90}, [&] {
             m.Slab({{-.25f, 0}, {-.2f, -.15f}, {.21f, -.15f}, {.27f, 0}}, .02f, felt);
-            m.At({0, -.145f, 0}, {0, 0, 34}, [&] {
-                m.Slab({{-.2f, 0}, {-.1f, -.12f}, {.1f, -.12f}, {.21f, 0}}, .02f, felt);
-            });
+            m.At({0, -.145f, 0}, {0, 0, 34},
+                 [&] { m.Slab({{-.2f, 0}, {-.1f, -.12f}, {.1f, -.12f}, {.21f, 0}}, .02f, felt); });
         });
     });
     m.Stack({{.23f, .25f, .27f}, {.37f, .2f, .24f}, {.395f, .1f, .17f}}, felt);
@@ -237,9 +233,8 @@ void Stetson(Model& m, const Look& look) {
 void Headband(Model& m, const Look&) {
     m.Stack({{.205f, .258f, .268f}, {.258f, .254f, .266f}}, Side, .22f);
     m.Mirror([&] {
-        m.At({0, 0, -.125f}, {0, -24, 0}, [&] {
-            m.Slab({{0, .25f}, {-.11f, .21f}, {-.14f, .07f}, {-.06f, .17f}, {0, .21f}}, .02f, Side(.85f));
-        });
+        m.At({0, 0, -.125f}, {0, -24, 0},
+             [&] { m.Slab({{0, .25f}, {-.11f, .21f}, {-.14f, .07f}, {-.06f, .17f}, {0, .21f}}, .02f, Side(.85f)); });
     });
 }
 
@@ -271,9 +266,8 @@ void LeafyHood(Model& m, const Look& look) {
 
 void FeatheredHood(Model& m, const Look& look) {
     AddCowl(m, look.uniform.vest);
-    m.At({-.14f, .27f, 0}, {0, 0, 14}, [&] {
-        m.Slab({{.05f, 0}, {-.01f, .11f}, {-.2f, .19f}, {-.1f, .04f}}, .02f, Side);
-    });
+    m.At({-.14f, .27f, 0}, {0, 0, 14},
+         [&] { m.Slab({{.05f, 0}, {-.01f, .11f}, {-.2f, .19f}, {-.1f, .04f}}, .02f, Side); });
 }
 
 } // namespace Olvex::Content::Headgear

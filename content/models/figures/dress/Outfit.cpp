@@ -181,10 +181,8 @@ void AddFigure(Model& model, const Outfit& outfit) {
 }
 
 void AddPiece(Model& model, Bone bone, Piece piece, const Look& look) {
-    model.On(static_cast<int>(Skeleton::IndexOf(bone)), [&] {
-        model.At(
-            {}, {}, [&] { piece(model, look); }, SizeOn(bone, look));
-    });
+    model.On(static_cast<int>(Skeleton::IndexOf(bone)),
+             [&] { model.At({}, {}, [&] { piece(model, look); }, SizeOn(bone, look)); });
 }
 
 void Around(Model& model, int count, float gap, const std::function<void(int)>& thing) {

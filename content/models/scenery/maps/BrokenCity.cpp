@@ -125,9 +125,8 @@ void AddTornPart(Model& m, const Flats& flats) {
     m.At({0, 0, 0.2f - size.z / 2}, {0, 180, 0}, [&] {
         AddProfile(m, Torn({0, size.y}, {flats.torn, size.y * 0.5f}, 0, flats.floors), 0.4f, flats.wall(0.9f));
     });
-    m.At({0, 0, size.z / 2 - 0.2f}, {0, 180, 0}, [&] {
-        AddProfile(m, Torn({0, 4}, {flats.torn, 1}, 0, 7), 0.4f, Brick);
-    });
+    m.At({0, 0, size.z / 2 - 0.2f}, {0, 180, 0},
+         [&] { AddProfile(m, Torn({0, 4}, {flats.torn, 1}, 0, 7), 0.4f, Brick); });
     for (int floor = 0; floor < flats.floors; ++floor) {
         m.At({0, floor * Storey, 0}, {0, 90, 0}, [&] {
             for (const int room : {0, 1})
@@ -185,9 +184,8 @@ void AddTownHall(Model& m) {
         AddBox(m, {}, tower, Stone);
         OnWalls(m, tower, [&](const Wall&) { AddClock(m, {0, 6.2f}, 1.6f, Soot); });
         AddBox(m, {0, tower.y, 0}, {5.3f, 0.4f, 5.3f}, Ash);
-        m.At({0, tower.y + 0.1f, 0}, {0, 0, 13}, [&] {
-            m.Stack({{0, 4.4f, 4.4f}, {1.6f, 2.6f, 2.6f}, {5.6f, 0, 0}}, Verdigris, 0.25f);
-        });
+        m.At({0, tower.y + 0.1f, 0}, {0, 0, 13},
+             [&] { m.Stack({{0, 4.4f, 4.4f}, {1.6f, 2.6f, 2.6f}, {5.6f, 0, 0}}, Verdigris, 0.25f); });
     });
 }
 
@@ -202,9 +200,8 @@ void AddOverpass(Model& m) {
         }
     };
     for (const float x : {-20.0f, -9.0f, 12.0f, 23.0f}) {
-        m.At({x, 0, 0}, {}, [&] {
-            m.Stack({{0, 1.5f, 3}, {4.4f, 1.3f, 2.6f}, {height, 1.8f, 5.4f}}, Ash(0.92f), 0.15f);
-        });
+        m.At({x, 0, 0}, {},
+             [&] { m.Stack({{0, 1.5f, 3}, {4.4f, 1.3f, 2.6f}, {height, 1.8f, 5.4f}}, Ash(0.92f), 0.15f); });
     }
     m.At({-30, height, 0}, {}, [&] { span(26.4f); });
     m.At({11, height, 0}, {}, [&] { span(19); });

@@ -216,9 +216,8 @@ void AddLighthouse(Model& m) {
 void AddHarbour(Model& m) {
     const Vector2 middle = (QuayMin + QuayMax) / 2, size = QuayMax - QuayMin;
     m.At({middle.x, 0, middle.y}, {}, [&] {
-        OnWalls(m, {size.x, 0, size.y}, [&](const Wall& wall) {
-            m.Block({0.25f, -0.45f, 0}, {wall.length, 1.2f, 0.5f}, Quay(0.9f));
-        });
+        OnWalls(m, {size.x, 0, size.y},
+                [&](const Wall& wall) { m.Block({0.25f, -0.45f, 0}, {wall.length, 1.2f, 0.5f}, Quay(0.9f)); });
     });
     for (int i = 0; i < 160; ++i) {
         const float distance = 38 + 90 * Chance(i) * Chance(i + 500);

@@ -139,9 +139,8 @@ void AddWindTower(Model& m, float width, float height, Paint paint) {
     const Vector3 size(width, height, width);
     AddBox(m, {}, size, paint);
     AddBox(m, {0, height, 0}, {width + 0.3f, 0.16f, width + 0.3f}, Linen);
-    OnWalls(m, size, [&](const Wall&) {
-        AddRibs(m, {0, height - width * 0.58f}, {width * 0.9f, width * 0.8f}, 3, Gloom);
-    });
+    OnWalls(m, size,
+            [&](const Wall&) { AddRibs(m, {0, height - width * 0.58f}, {width * 0.9f, width * 0.8f}, 3, Gloom); });
 }
 
 void AddRooftop(Model& m, const House& house) {

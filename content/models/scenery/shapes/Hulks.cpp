@@ -37,9 +37,8 @@ void AddChassis(Model& m, Paint cab) {
     AddBox(m, {0, 0.7f, -0.2f}, {2.1f, 0.4f, 7.4f}, Gunmetal);
     m.Slab({{1.5f, 0.8f}, {1.5f, 2.75f}, {2.6f, 2.75f}, {2.9f, 1.9f}, {3.9f, 1.75f}, {3.9f, 0.8f}}, 2.3f, cab, 0.08f);
     AddMark(m, {{1.8f, 1.95f}, {1.8f, 2.55f}, {2.48f, 2.55f}, {2.68f, 1.95f}}, 2.3f, Pane);
-    m.At({0, 2.33f, 2.75f}, {-19.4f, 0, 0}, [&] {
-        m.Mirror([&] { AddPanel(m, {0.5f, 0}, {0.92f, 0.64f}, 0.015f, Pane); });
-    });
+    m.At({0, 2.33f, 2.75f}, {-19.4f, 0, 0},
+         [&] { m.Mirror([&] { AddPanel(m, {0.5f, 0}, {0.92f, 0.64f}, 0.015f, Pane); }); });
     AddNose(m, 2.3f, 1.25f, 3.9f);
 }
 
@@ -56,9 +55,8 @@ void AddCar(Model& m, Paint paint) {
             AddBeam(m, {0.79f, 0.94f, pillar.x}, {0.67f, 1.43f, pillar.y}, 0.09f, paint);
         }
     });
-    m.At({0, 0.97f, 0.95f}, {-24, 0, 4}, [&] {
-        m.Block({0, 0, 0.52f}, {1.5f, 0.05f, 1.04f}, Color::Lerp(paint, Rust, 0.6f));
-    });
+    m.At({0, 0.97f, 0.95f}, {-24, 0, 4},
+         [&] { m.Block({0, 0, 0.52f}, {1.5f, 0.05f, 1.04f}, Color::Lerp(paint, Rust, 0.6f)); });
     AddMark(m, {{-0.8f, 0.38f}, {-0.6f, 0.7f}, {-0.1f, 0.58f}, {0.3f, 0.76f}, {0.7f, 0.38f}}, 1.76f, Rust);
     Around(m, 2, [&] { AddNose(m, 1.76f, 0.64f, 2.05f); });
 }

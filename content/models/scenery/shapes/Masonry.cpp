@@ -66,9 +66,8 @@ void AddClock(Model& m, const Vector2& center, float radius, Paint rim) {
     AddDisc(m, {center.x, center.y, 0.04f}, radius, rim, 12);
     AddDisc(m, {center.x, center.y, 0.08f}, radius * 0.82f, 0xfaf4e4, 12);
     for (const Vector2& hand : {Vector2(-60, 0.7f), Vector2(125, 0.48f)}) {
-        m.At(Vector3(center), {0, 0, hand.x}, [&] {
-            AddPanel(m, {0, radius * hand.y / 2}, Vector2(0.12f, hand.y) * radius, 0.12f, Gloom);
-        });
+        m.At(Vector3(center), {0, 0, hand.x},
+             [&] { AddPanel(m, {0, radius * hand.y / 2}, Vector2(0.12f, hand.y) * radius, 0.12f, Gloom); });
     }
 }
 

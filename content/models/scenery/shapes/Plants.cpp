@@ -112,9 +112,8 @@ void AddFlatFir(Model& m, float height, Paint needles, Paint snow) {
 void AddCactus(Model& m, float height) {
     constexpr Paint green = 0x6f9448;
     const auto column = [&](const Vector3& foot, float length, float radius) {
-        m.At(foot, {}, [&] {
-            m.Lathe({{radius, 0}, {radius * 1.1f, length - radius}, {radius * 0.5f, length}}, green, 6);
-        });
+        m.At(foot, {},
+             [&] { m.Lathe({{radius, 0}, {radius * 1.1f, length - radius}, {radius * 0.5f, length}}, green, 6); });
     };
     column({}, height, 0.26f);
     for (const Vector3& elbow : {Vector3(0.75f, height * 0.4f, 0), Vector3(-0.7f, height * 0.55f, 0.1f)}) {

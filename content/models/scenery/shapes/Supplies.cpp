@@ -121,9 +121,8 @@ void AddBrickwork(Model& m, const Vector3& size, Paint bricks, Paint mortar) {
     });
     LayCourse(size.x, count, rows - 1, [&](float x, float length) {
         const float height = Noise(++seed) < -0.4f ? rise * 0.55f : rise;
-        m.At({x, core.y, 0}, {0, Noise(seed + 1) * 3, 0}, [&] {
-            AddBox(m, {}, {length - joint, height, size.z - 0.04f}, Varied(bricks, seed + 2, 0.12f), 0.025f);
-        });
+        m.At({x, core.y, 0}, {0, Noise(seed + 1) * 3, 0},
+             [&] { AddBox(m, {}, {length - joint, height, size.z - 0.04f}, Varied(bricks, seed + 2, 0.12f), 0.025f); });
     });
 }
 
@@ -141,9 +140,8 @@ void AddCases(Model& m, const Vector3& size, Paint one, Paint other) {
                 AddBox(m, {}, box - Vector3(0, 0.02f, 0), paint(0.88f));
                 AddBox(m, {0, rise - 0.13f, 0}, {box.x + 0.03f, 0.115f, box.z + 0.03f}, paint);
                 m.Mirror([&] { AddBox(m, {box.x * 0.33f, 0, 0}, {0.07f, rise, box.z + 0.06f}, paint(0.62f)); });
-                Around(m, 2, [&] {
-                    AddPanel(m, {0, rise * 0.42f}, {box.x * 0.3f, 0.1f}, box.z / 2 + 0.006f, 0xe8dcb4);
-                });
+                Around(m, 2,
+                       [&] { AddPanel(m, {0, rise * 0.42f}, {box.x * 0.3f, 0.1f}, box.z / 2 + 0.006f, 0xe8dcb4); });
             });
         }
     }
@@ -232,10 +230,8 @@ void AddPallet(Model& m) {
 
 void AddStores(Model& m, Paint crates, Paint barrels) {
     m.At({-0.95f, 0, 0}, {0, 8, 0}, [&] { AddCrate(m, crates); });
-    m.At(
-        {-0.9f, 1, 0}, {0, 32, 0}, [&] { AddCrate(m, crates(1.1f)); }, Vector3::One * 0.6f);
-    m.At(
-        {0.05f, 0, 0.15f}, {0, -14, 0}, [&] { AddCrate(m, Olive); }, Vector3::One * 0.7f);
+    m.At({-0.9f, 1, 0}, {0, 32, 0}, [&] { AddCrate(m, crates(1.1f)); }, Vector3::One * 0.6f);
+    m.At({0.05f, 0, 0.15f}, {0, -14, 0}, [&] { AddCrate(m, Olive); }, Vector3::One * 0.7f);
     m.At({0.82f, 0, -0.28f}, {}, [&] { AddBarrel(m, barrels); });
     m.At({1.27f, 0, 0.26f}, {}, [&] { AddBarrel(m, Hazard(0.95f)); });
 }

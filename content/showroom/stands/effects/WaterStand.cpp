@@ -146,8 +146,7 @@ void BuildWater() {
     Show(Object::Make("Basin"), Model::Shared("Showroom/Basin", AddBasin), Finish::Solid, Renderer::Shadow::Still);
     const Ref<Water2D> water = &MakeWater();
     AddFloating(water, "Buoy", AddBuoy, 5.2f, 0.35f);
-    AddFloating(
-        water, "Case", [](Model& m) { AddCrate(m, Deal); }, -6.4f, 0.55f);
+    AddFloating(water, "Case", [](Model& m) { AddCrate(m, Deal); }, -6.4f, 0.55f);
     auto& splashing = Object::Make("Splashes").Add<Splashing>();
     splashing.water = water;
     splashing.drops = &MakeDrops();

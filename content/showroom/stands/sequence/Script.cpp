@@ -123,9 +123,8 @@ private:
 };
 
 void Writer::WriteProperties() {
-    Drive<BooleanTrack>("Boolean", "smoke", cast_.smoke, "Emitting", [](BooleanTrack& track) {
-        track.keys = {{0, false}, {0.8f, true}, {Touchdown, false}};
-    });
+    Drive<BooleanTrack>("Boolean", "smoke", cast_.smoke, "Emitting",
+                        [](BooleanTrack& track) { track.keys = {{0, false}, {0.8f, true}, {Touchdown, false}}; });
     Drive<IntegerTrack>("Integer", "lamps of the pad", cast_.lamps, "Lit", [](IntegerTrack& track) {
         track.keys = {{0, 0}, {1, 1}, {1.5f, 2}, {2, 3}, {2.5f, 4}, {3, 5}, {3.5f, 6}, {9.4f, 0}};
     });

@@ -35,7 +35,7 @@ struct OrderTable {
         std::function<void(ActorInput& input, const Message& message)> apply;
 
         template <class Order, class Input, class Field, class Kind, class SetterInput, class Value>
-        Line(Order Input::*order, ServerEncoding::Changing<Field> Kind::*field, void (SetterInput::*set)(Value))
+        Line(Order Input::* order, ServerEncoding::Changing<Field> Kind::* field, void (SetterInput::*set)(Value))
             : reset([=](ActorInput& input) { input.Change(static_cast<Input&>(input).*order, {}); }),
               write([=](ActorInput& input, Message& message, bool force) {
                   Write(static_cast<Input&>(input).*order, std::get<Kind>(message).*field, force);
@@ -46,7 +46,7 @@ struct OrderTable {
                   (static_cast<SetterInput&>(input).*set)(Converted<std::decay_t<Value>>(received.value()));
               }) {}
         template <class Order, class Input, class Field, class Setter, class First>
-        Line(Order Input::*order, Field field, Setter set, First Input::*first) : Line(order, field, set) {
+        Line(Order Input::* order, Field field, Setter set, First Input::* first) : Line(order, field, set) {
             reset = [=](ActorInput& base) {
                 Input& input = static_cast<Input&>(base);
                 base.Change(input.*order, std::invoke(first, input));

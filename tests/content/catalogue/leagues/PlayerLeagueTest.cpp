@@ -67,7 +67,7 @@ protected:
 
     // The places as text, such as "b 1, me 2, ".
     static std::string Places(const ListedPlayers::Players& users,
-                              int UserData::*place = &UserData::playerLeagueOrder) {
+                              int UserData::* place = &UserData::playerLeagueOrder) {
         std::string places;
         for (const auto& user : users) places += user->userId() + " " + std::to_string((*user).*place) + ", ";
         return places;

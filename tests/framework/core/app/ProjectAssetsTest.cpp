@@ -13,9 +13,8 @@ TEST(ProjectAssets, AreLoadedByNameOrHoldTheirDefaults) {
     EXPECT_EQ(&ProjectSpecificTypes::instance(), &ProjectSpecificTypes::instance());
 
     EXPECT_TRUE(Layers::instance().groups.empty());
-    Assets::Register<Layers>("Layers", [](Layers& layers) {
-        layers.groups = {{"Ground", Engine::LayerMask::Of(0, 8)}};
-    });
+    Assets::Register<Layers>("Layers",
+                             [](Layers& layers) { layers.groups = {{"Ground", Engine::LayerMask::Of(0, 8)}}; });
     EXPECT_TRUE(Layers::instance().groups.empty()) << "it is kept until it is unloaded";
     Assets::Unload(&Layers::instance());
     EXPECT_EQ(Layers::instance().groups.size(), 1u);

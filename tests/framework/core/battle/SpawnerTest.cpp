@@ -50,9 +50,8 @@ protected:
 
     Spawner& MakeSpawner(const std::function<void(Spawner&)>& configure = nullptr) {
         Object& object = Object::Make("spawner");
-        RandomSpawnerFeed& feed = object.Add<RandomSpawnerFeed>([&](RandomSpawnerFeed& each) {
-            each.objects = {{"none", nullptr, 0}, {"soldier", &soldier, 1}};
-        });
+        RandomSpawnerFeed& feed = object.Add<RandomSpawnerFeed>(
+            [&](RandomSpawnerFeed& each) { each.objects = {{"none", nullptr, 0}, {"soldier", &soldier, 1}}; });
         return object.Add<Spawner>([&](Spawner& spawner) {
             spawner.feed = &feed;
             if (configure) configure(spawner);

@@ -79,7 +79,7 @@ TEST(GameSecrets, WhatIsMissingIsMadeOnceAndKeptForTheOwner) {
     const std::string password = GameSecrets::instance().saveSecretKey();
     EXPECT_GE(password.size(), 20u);
     EXPECT_EQ(GameSecrets::instance().md5(), "");
-    struct stat state {};
+    struct stat state{};
     ASSERT_EQ(::stat(OwnFile().c_str(), &state), 0);
     EXPECT_EQ(state.st_mode & 0777, 0600u);
     EXPECT_EQ(Files::ReadText(OwnFile()).find(password), std::string::npos) << "it stands there encrypted";

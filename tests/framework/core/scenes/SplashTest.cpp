@@ -117,9 +117,8 @@ TEST_F(SplashTest, FetchesAMissingExpansionFile) {
     const std::string card = Files::persistentFolder() + "/sdcard";
     Files::CreateFolder(card);
     const auto make = [&]() -> SplashObbDownloader& {
-        return Object::Make().Add<SplashObbDownloader>([&](SplashObbDownloader& made) {
-            made.potentialDirectories = {"/nowhere", card};
-        });
+        return Object::Make().Add<SplashObbDownloader>(
+            [&](SplashObbDownloader& made) { made.potentialDirectories = {"/nowhere", card}; });
     };
     SplashObbDownloader& page = make();
     Open({&page});

@@ -195,9 +195,8 @@ protected:
 
     JoyButton& anchored = MakeButtonOnCanvas({0.1f, 0.1f}, {0.25f, 0.4f});
     JoyStick& plain = Make<JoyStick>({400, 400, 40, 40});
-    JoyElementResizer& editor = Object::Make().Add<JoyElementResizer>([&](JoyElementResizer& each) {
-        each.elements = {&anchored, &plain};
-    });
+    JoyElementResizer& editor =
+        Object::Make().Add<JoyElementResizer>([&](JoyElementResizer& each) { each.elements = {&anchored, &plain}; });
 };
 
 TEST_F(ResizerTest, ATapSelectsWhileTheControlsRest) {

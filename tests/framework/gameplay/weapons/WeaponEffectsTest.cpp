@@ -37,8 +37,7 @@ Weapon& MakeGun() {
 
 // Adds the effect to a child of the weapon.
 template <class Effect>
-Effect& Attach(
-    Weapon& weapon, const std::function<void(Effect&)>& configure = [](Effect&) {}) {
+Effect& Attach(Weapon& weapon, const std::function<void(Effect&)>& configure = [](Effect&) {}) {
     return weapon.object().MakeChild().Add<Effect>([&](Effect& effect) {
         effect.weapon = &weapon;
         configure(effect);

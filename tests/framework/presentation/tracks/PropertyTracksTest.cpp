@@ -55,9 +55,8 @@ protected:
 };
 
 TEST_F(PropertyTracksTest, KeysApplyWhenTheyArePassed) {
-    auto& track = Make<IntegerTrack>("Stage", [](IntegerTrack& made) {
-        made.keys = {{3, 30}, {1, 10}, {2, 20}, {2, 21}};
-    });
+    auto& track =
+        Make<IntegerTrack>("Stage", [](IntegerTrack& made) { made.keys = {{3, 30}, {1, 10}, {2, 20}, {2, 21}}; });
     const auto written = [this] { return std::exchange(lamp.written, ""); };
     struct Case {
         const char* way;
@@ -93,9 +92,8 @@ TEST_F(PropertyTracksTest, KeysApplyWhenTheyArePassed) {
 }
 
 TEST_F(PropertyTracksTest, AColourIsBlendedWhenItsKeyIsApplied) {
-    auto& track = Make<ColorTrack>("Color", [](ColorTrack& made) {
-        made.keys = {{1, Color::Black}, {3, Color::White}, {3, Color::Red}};
-    });
+    auto& track = Make<ColorTrack>(
+        "Color", [](ColorTrack& made) { made.keys = {{1, Color::Black}, {3, Color::White}, {3, Color::Red}}; });
     track.Evaluate(1.5f);
     EXPECT_EQ(lamp.color, Color(0.25f, 0.25f, 0.25f));
     track.Evaluate(2.5f);

@@ -92,9 +92,8 @@ protected:
     }
 
     void Open() {
-        Engine::Object::Make("clock").Add<UniversalTime>([](UniversalTime& clock) {
-            clock.servers = {{"", UniversalTime::ServerType::Header, "time"}};
-        });
+        Engine::Object::Make("clock").Add<UniversalTime>(
+            [](UniversalTime& clock) { clock.servers = {{"", UniversalTime::ServerType::Header, "time"}}; });
         game = &Engine::Object::Make("game").Add<SmallGame>(
             [](SmallGame& made) { made.database = &made.object().Add<Database>(); });
         save = &Engine::Object::Make("save").Add<CountingSaveGame>();
