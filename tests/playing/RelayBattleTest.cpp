@@ -138,7 +138,6 @@ protected:
     void LandCrate(bool own, BonusType bonus, const std::function<void()>& shoot) {
         SceneSpawners::instance()->GetScoreBoxSpawner(own)->Spawn({bonus, 1}, 901, 902);
         WaitForActor(902);
-        ann->heard.clear();
         shoot();
         player.WaitUntil([] { return !ActorManager::GetActor(902); }, "the crate has landed");
     }
@@ -147,6 +146,7 @@ protected:
     }
     // All her shots miss it on the host's device.
     void LandCrateThatAnnHits() {
+        ann->heard.clear();
         LandCrate(true, BonusType::Cash, [this] { AnnSays(HealthChangedMSG{902, 0}); });
     }
     static NPCSpawnedMSG Spawning(uint8_t kind, uint16_t id, bool own = false) {
