@@ -43,9 +43,9 @@ constexpr std::array<Invader, 8> Invaders = {{
     {40, 91},  // HandGunner
 }};
 
-const std::string Select =
+constexpr const char* Running =
     "SELECT invasions.*, (SELECT ifnull(sum(damage), 0) FROM invasion_damage WHERE invasion = invasions.number)"
-    " AS damage, squads.name, squads.icon FROM invasions LEFT JOIN squads ON squads.id = sender WHERE ";
+    " AS damage, squads.name, squads.icon FROM invasions LEFT JOIN squads ON squads.id = sender WHERE finished = 0";
 
 InvasionData Describe(const Database::Row& invasion) {
     const auto type = invasion["type"].As<InvadeType>();
@@ -86,7 +86,7 @@ void Invasions::Offer(Methods& methods) {
 }
 
 InvasionData Invasions::Against(const std::string& squadId) {
-    const Database::Row invasion = database_.AskOne((Select + "finished = 0 AND target = ?").c_str(), {squadId});
+    const Database::Row invasion = database_.AskOne((std::string(Running) + " AND target = ?").c_str(), {squadId});
     return invasion ? Describe(invasion) : InvasionData();
 }
 
@@ -120,19 +120,16 @@ bool Invasions::CreateInvasion(const CreateInvasionData& request) {
 }
 
 // The answer is true even if the battle doesn't count, because it was too late or the player may not fight. After a
-// false one the game would submit it again and again. Nobody waits for a fight that goes on when the invader's time is
-// over, but it still counts: whoever was taken hostage meanwhile is free again.
+// false one the game would submit it again and again. Whoever was fighting when the invader won is no hostage.
 bool Invasions::SubmitInvasionBattle(const InvasionBattleData& request) {
-    const int64_t now = Players::now();
     const Database::Row player = players_.Require(request.playerId);
+    const int64_t captivity = player["hostage_until"].As<int64_t>() - Players::now(); // what is left of it
+    if (captivity > HostageTime - LongestFight && request.damage > 0) FreeHostagedUser(request.playerId);
     const Database::Row invasion = database_.AskOne(
-        (Select + "invasions.number = ? AND target = ? AND start_time <= ? AND end_time > ? AND damage < health")
-            .c_str(),
-        {NumberOf(request.invasionId), player["squad"].As<std::string>(), now, now - LongestFight});
-    if (!invasion || !HasPart(player, Describe(invasion)) || request.damage <= 0) return true;
-    if (!invasion["finished"] && player["hostage_until"].As<int64_t>() > now) return true;
-    FreeHostagedUser(request.playerId);
-    if (Hit(invasion, request.playerId, request.damage)) End(invasion, now, true);
+        (std::string(Running) + " AND invasions.number = ? AND target = ? AND start_time <= ?").c_str(),
+        {NumberOf(request.invasionId), player["squad"].As<std::string>(), Players::now()});
+    if (!invasion || captivity > 0 || !HasPart(player, Describe(invasion)) || request.damage <= 0) return true;
+    if (Hit(invasion, request.playerId, request.damage)) End(invasion, Players::now(), true);
     return true;
 }
 
@@ -174,7 +171,7 @@ void Invasions::CatchUp() {
         Announce(squad);
     }
     for (const Database::Row& invasion : database_.Ask(
-             (Select + "finished = 0 AND next_turn <= ? ORDER BY +invasions.number").c_str(), {Players::now()})) {
+             (std::string(Running) + " AND next_turn <= ? ORDER BY +invasions.number").c_str(), {Players::now()})) {
         Fight(invasion);
     }
 }
@@ -311,7 +308,6 @@ void Invasions::GiveResults(const Database::Row& row, bool isWon) {
                        " ORDER BY 3 DESC, players.number",
                        {NumberOf(invasion.invasionId), invasion.targetSquadId})) {
         ++place;
-        if (row["finished"]) FreeHostagedUser(member["id"]); // the last fight has won after all
         const int32_t reward = member["damage"].As<int32_t>() > 0 ? (rest + 1) / 2 : 0;
         rest -= reward;
         if (member["made_up"]) continue; // nobody would collect a made-up player's reward

@@ -362,16 +362,28 @@ TEST_F(Invasions, TheResultIsShownAndPaidOnce) {
 
 TEST_F(Invasions, TheResultComesToTheOpenTabWithTheEnd) {
     Open();
-    Invade(15 - 24 * Hour);
+    Invade(10 - 24 * Hour);
     Reload();
     OpenTab();
-    player.Wait(7);
     EXPECT_TRUE(player.CanTap("Attack"));
-    player.Wait(5);
-    EXPECT_FALSE(player.CanTap("Attack")) << "he would be gone when the battle begins";
     EndInvasion();
-    player.Wait(5);
+    player.Wait(12);
+    EXPECT_FALSE(player.CanTap("Attack"));
     EXPECT_TRUE(player.CanTap("Take"));
+}
+
+TEST_F(Invasions, WhoAttacksAtTheLastMomentStillMeetsTheInvader) {
+    Open();
+    Invade(15 - 24 * Hour);
+    const DateTime end = Framework::UniversalTime::now() + TimeSpan::FromSeconds(15);
+    Reload();
+    OpenTab();
+    player.Wait((end - Framework::UniversalTime::now()).totalSeconds() - 1);
+    player.Tap("Attack");
+    EndInvasion();
+    game.WaitForScene("Loading", 10);
+    EXPECT_GT(Framework::UniversalTime::now(), end);
+    EXPECT_EQ(LeagueManager::squad()->invasion().invasionId, "77");
 }
 
 TEST_F(Invasions, AHostageIsPaidForWhenHeIsFree) {

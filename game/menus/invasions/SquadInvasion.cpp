@@ -82,7 +82,7 @@ void SquadInvasion::FrameStep() {
         ShowOwnState();
         if (timeLeft->elapsedTime() == 0 && IsOver(invasion())) UpdateContent();
     }
-    if (Squad().isBusy()) return;
+    if (Squad().isBusy() || isAttacking_) return; // the battle takes the invader from the table
     const bool hasBegun = preElapsedTime_ > 0 && nextInvasionTimer->elapsedTime() == 0;
     if (!hasBegun && !(isResultDue_ && Squad().hasRested())) return;
     preElapsedTime_ = 0;
@@ -171,11 +171,7 @@ void SquadInvasion::ShowOwnState() {
     jail->setActive(IsHostage());
 }
 
-// The invader must not leave before the battle has begun to load.
-bool SquadInvasion::canAttack() const {
-    constexpr float LoadTime = 5; // seconds
-    return !isAttacking_ && Tags() > 0 && !IsHostage() && SecondsUntil(EndOf(invasion())) > LoadTime;
-}
+bool SquadInvasion::canAttack() const { return !isAttacking_ && Tags() > 0 && !IsHostage() && !IsOver(invasion()); }
 
 void SquadInvasion::UpdateTopDamagers() {
     for (Object* old : topDamagers->children()) old->Destroy();

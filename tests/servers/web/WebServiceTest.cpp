@@ -563,35 +563,28 @@ TEST_F(WebServiceTest, WhoIsRemovedKeepsHisShareOfTheInvasion) {
     EXPECT_EQ(share(), std::pair(1, 10));
 }
 
-TEST_F(WebServiceTest, NobodyWaitsForAFightThatGoesOnWhenTheInvasionEndsButItCounts) {
+TEST_F(WebServiceTest, AFightThatGoesOnWhenTheInvaderWinsSavesOnlyWhoFights) {
     const std::string idler = NewPlayer();
     squad = Result(CreateNewSquad("Guards", 3, 0, false, "")).squadId;
     const std::string fighter = NewPlayer();
     ASSERT_EQ(Result(JoinSquad(squad)).state, JoinSquadState::Joined);
-    for (const bool wins : {false, true}) {
-        const InvasionData invasion = NextInvasion(squad);
-        const DateTime end = DateTime::FromBinary(invasion.startTime) + Engine::TimeSpan::FromHours(invasion.duration);
-        clock.Advance((end - Engine::DeviceClock::utcNow()).totalSeconds() + 1);
-        id = idler;
-        EXPECT_EQ(Result(GetRewards()).invasion.userReward, 0);
-        EXPECT_FALSE(Result(GetRewards()).invasion.taked) << "the result is there";
-        EXPECT_TRUE(Result(GetSquadData(squad)).invasion.invasionId.empty());
+    const InvasionData invasion = NextInvasion(squad);
+    const DateTime end = DateTime::FromBinary(invasion.startTime) + Engine::TimeSpan::FromHours(invasion.duration);
+    clock.Advance((end - Engine::DeviceClock::utcNow()).totalSeconds() + 1);
+    EXPECT_FALSE(Result(GetRewards()).invasion.taked) << "nobody waits for the result";
+    EXPECT_TRUE(Result(GetSquadData(squad)).invasion.invasionId.empty());
 
-        clock.Advance(180);
-        id = fighter;
-        Result(SubmitInvatsionBattle(wins ? invasion.hp : 100, invasion.invasionId));
-        clock.Advance(180);
-        id = idler;
-        Result(SubmitInvatsionBattle(100, invasion.invasionId)); // too late
-        EXPECT_EQ(Result(GetFreeHostagedCost(fighter)), 0);
-        EXPECT_EQ(Result(GetFreeHostagedCost(idler)) > 0, !wins);
-    }
-    id = fighter;
-    while (Result(GetRewards()).invasion.userReward == 0) {
-        RewardsTaked receipt;
-        receipt.request.invasion = true;
-        ASSERT_TRUE(Ask(receipt) && receipt.result()) << "he is paid for the second one";
-    }
+    clock.Advance(180);
+    RewardsTaked receipt;
+    receipt.request.invasion = true;
+    EXPECT_TRUE(Ask(receipt) && receipt.result());
+    for (int i = 0; i < 2; ++i) Result(SubmitInvatsionBattle(invasion.hp, invasion.invasionId)); // an answer was lost
+    EXPECT_TRUE(Result(GetRewards()).invasion.taked) << "there is no second result";
+    EXPECT_EQ(Result(GetFreeHostagedCost(fighter)), 0);
+    clock.Advance(180);
+    id = idler;
+    Result(SubmitInvatsionBattle(100, invasion.invasionId)); // too late
+    EXPECT_GT(Result(GetFreeHostagedCost(idler)), 0);
 }
 
 // Chats, letters and the game itself still know the old ones.
