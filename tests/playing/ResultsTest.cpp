@@ -304,7 +304,7 @@ TEST_F(ResultPage, WithTheLineCutTheBattleIsForfeitedAndTheMenuComesWhenItIsBack
     EXPECT_EQ(PrefsData::looseReward(), 0);
 }
 
-TEST_F(ResultPage, WhoGoesOnTappingContinueHasStartedNoBattle) {
+TEST_F(ResultPage, WhoGoesOnTappingContinueIsOnTheMainPage) {
     Enlist({.rank = 3});
     MakeUpBattle(true, Own().xp() + 40);
     ComeBack();
@@ -316,8 +316,7 @@ TEST_F(ResultPage, WhoGoesOnTappingContinueHasStartedNoBattle) {
         player.Wait(0.35);
     }
     player.Wait(1);
-    EXPECT_FALSE(GameMainMenu::instance()->results->isInStack());
-    EXPECT_FALSE(GameMainMenu::instance()->findOpponent->isInStack());
+    EXPECT_TRUE(player.CanTap("Main page/Battle"));
 }
 
 TEST_F(ResultPage, AnotherBattleNeedsADogtag) {

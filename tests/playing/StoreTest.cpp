@@ -235,14 +235,30 @@ TEST_F(StoreTest, TheValuePackAndTheSubscriptionAreGrantedOnce) {
     EXPECT_TRUE(SaveGame::profile().playerInfo()->vip().enable());
     EXPECT_FALSE(player.Sees("Value pack/Buy"));
 
-    TapTwice("Subscription");
-    player.Tap("Ok");
-    EXPECT_TRUE(player.Sees(Texts::YoArePremiumMember()));
+    player.Tap("Subscription/Buy");
+    player.WaitUntil([&] { return player.Sees(Texts::YoArePremiumMember()); }, "he is a member");
     EXPECT_NEAR((SubscriptionCardEntity::instance()->endTime() - Framework::UniversalTime::now()).totalDays(), 30,
                 0.01);
     player.Tap("Back");
     player.Wait(1);
     EXPECT_FALSE(player.Sees("Offer"));
+}
+
+TEST_F(StoreTest, ASubscriptionCanBeProlongedAsLongAsThatAddsTime) {
+    Open({.rank = 10});
+    menu().ShowStore(CurrencyType::ValuePack, false);
+    const auto daysAfterPurchase = [&] {
+        player.Tap("Subscription/Buy");
+        player.Wait(0.5);
+        return (SubscriptionCardEntity::instance()->endTime() - Framework::UniversalTime::now()).totalDays();
+    };
+    EXPECT_NEAR(daysAfterPurchase(), 30, 0.01);
+    EXPECT_NEAR(daysAfterPurchase(), 33, 0.01);
+    game.Sleep(12 * 3600);
+    EXPECT_NEAR(daysAfterPurchase(), 33, 0.01);
+    EXPECT_FALSE(menu().topDialog());
+    EXPECT_NEAR(daysAfterPurchase(), 33, 0.01);
+    EXPECT_TRUE(menu().topDialog()); // says that he is a member, and sells nothing
 }
 
 TEST_F(StoreTest, AValuePackPaidUnderAnotherDialogIsHandedOverInTheStoreAndUploadedAtOnce) {

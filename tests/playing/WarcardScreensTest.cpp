@@ -197,19 +197,32 @@ TEST_F(WarcardLists, AMatesCardGetsItsNameWithTheSquadAndGoesWithHim) {
     player.WaitUntil([] { return Listed().empty(); }, "the squad is loaded without him");
 }
 
-TEST_F(WarcardLists, OnATabletOnlyWholeCardsGetLargePortraits) {
-    SetOut({.width = 2732, .height = 2048});
+namespace {
+
+struct Portraits {
+    int width, height;
+    int shared, ofCard; // how wide they are; 0 if there is none
+};
+
+class PortraitSizes : public WarcardLists, public testing::WithParamInterface<Portraits> {};
+
+INSTANTIATE_TEST_SUITE_P(Screens, PortraitSizes,
+                         testing::Values(Portraits{1280, 720, 256, 0}, Portraits{2732, 2048, 256, 512}));
+
+} // namespace
+
+TEST_P(PortraitSizes, OnlyATabletHasLargerOnesForWholeCards) {
+    SetOut({.width = GetParam().width, .height = GetParam().height});
     Open({.rank = 20});
     GiveBuddy();
     player.Tap("Warcards");
-    const UserData& own = *SaveGame::profile().player();
+    player.Wait(2);
     const auto sizeOf = [&](IconPose pose) {
-        const Engine::Ref<Engine::Sprite> portrait = own.GetIcon(static_cast<size_t>(pose));
+        const Engine::Ref<Engine::Sprite> portrait = SaveGame::profile().player()->GetIcon(static_cast<size_t>(pose));
         return portrait ? portrait->texture->width() : 0;
     };
-    player.WaitUntil([&] { return sizeOf(IconPose::BindPose) > 0; }, "his card shows him");
-    EXPECT_EQ(sizeOf(IconPose::BindPose), 512);
-    EXPECT_EQ(sizeOf(IconPose::Default), 256);
+    EXPECT_EQ(sizeOf(IconPose::Default), GetParam().shared);
+    EXPECT_EQ(sizeOf(IconPose::BindPose), GetParam().ofCard);
 }
 
 TEST_F(WarcardLists, TheTogglesCountAndChoose) {

@@ -4,6 +4,7 @@
 #include "engine/canvas/Mask.h"
 #include "engine/canvas/layout/LayoutElement.h"
 #include "engine/objects/Scene.h"
+#include "engine/picture/Display.h"
 #include "framework/text/persian/Persian.h"
 #include "framework/text/persian/PersianText.h"
 #include "framework/ui/lists/SequentialLayoutGroup.h"
@@ -187,9 +188,15 @@ SoldierIconLoader& AddSoldierPortrait(Object& parent, const Spot& spot, IconPose
     Object& image = AddPortrait(parent, spot, nullptr, color).object();
     return image.Add<SoldierIconLoader>([&](SoldierIconLoader& loader) {
         loader.pose = pose;
-        if (pose != IconPose::Default) loader.smallestSize = BigPortrait;
+        if (pose == IconPose::Big) loader.smallestSize = BigPortrait;
         loader.asEnemy = color == Hue::Danger;
     });
+}
+
+void SharpenPortrait(SoldierIconLoader& loader) {
+    if (Display::height() <= 1200) return;
+    loader.pose = IconPose::BindPose;
+    loader.smallestSize = Display::height() / 4;
 }
 
 StarContainer& AddStarRow(Object& parent, const Spot& spot, Side side) {

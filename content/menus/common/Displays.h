@@ -99,6 +99,10 @@ Game::SoldierIconLoader& AddSoldierPortrait(Engine::Object& parent, const Widget
                                             Game::IconPose pose = Game::IconPose::Default,
                                             const Engine::Color& color = Hue::Plain);
 
+// For an image that fills a quarter of the screen's height. On a tablet, the portrait that all lists share would be
+// coarse there, so this one gets its own.
+void SharpenPortrait(Game::SoldierIconLoader& loader);
+
 // The stars are as wide as the spot is high. All tiers with their bar need ten times that width.
 Game::StarContainer& AddStarRow(Engine::Object& parent, const Widgets::Spot& spot,
                                 Widgets::Side side = Widgets::Side::Middle);

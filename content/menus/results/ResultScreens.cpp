@@ -86,7 +86,7 @@ Tab AddTab(Framework::TabPanel& panel, Object& bar, const char* key, const char*
 }
 
 ResultsXPBar& AddResultTabs(ResultScreenPage& page, Object& side) {
-    Object& bar = AddLine(side, {{}, Top(0, TabsHeight)}, Side::Start, Gap);
+    Object& bar = AddLine(side, {Between(0, BackWidth + Gap), Top(0, TabsHeight)}, Side::Start, Gap);
     bar.Need<Line>().fillsWidth = true;
     auto& panel = side.Add<Framework::TabPanel>();
     panel.startTab = -1;
@@ -152,8 +152,8 @@ public:
 };
 
 // A box that the experience bar activates at the end of its animation.
-Object& AddEnding(ResultScreenPage& page, Object& body, const char* name) {
-    Object& ending = AddBox(body, name, {End(0, BackWidth), Top(TabsHeight - SmallButton, SmallButton)});
+Object& AddEnding(ResultScreenPage& page, Object& side, const char* name) {
+    Object& ending = AddBox(side, name, {End(0, BackWidth), Top(TabsHeight - SmallButton, SmallButton)});
     ending.setActive(false);
     Entrance::Add(ending, Entrance::Kind::Fade);
     ending.Add<AllowPlayerBack>().page = &page;
@@ -202,21 +202,20 @@ void AddResultScreens(Home& home) {
     AddMood(AddBackdrop(page.object()));
 
     Object& body = AddWithinMargins(page.object(), "Body", Inside(20));
-    Object& side = AddBox(body, "Tabs", {Between(0, VerdictWidth + Gap)});
+    Object& side = AddBox(body, "Tabs", {Between(VerdictWidth + Gap, 0)});
     ResultsXPBar& experience = AddResultTabs(page, side);
     page.buttons = &AddButtons(page, side);
-    // The main page has its button for a battle here, and who taps "Continue" once too often must not start one.
-    AddVerdict(body, {End(0, VerdictWidth)});
+    AddVerdict(body, {Start(0, VerdictWidth)});
     side.FindBelow<EnemyTab>(true)->abuseDialog = home.menu.userInfo->abuseDialog;
     page.gainedWarcard = &AddCardPresentation(page);
 
     RankUpDialog& rankUp = AddRankUpDialog(home.menu);
     rankUp.resultScreen = &page;
     experience.rankUp = &rankUp;
-    experience.next = &AddEnding(page, body, "Next");
+    experience.next = &AddEnding(page, side, "Next");
     experience.next->Add<CheckEnterLeagueDialog>().dialog = &AddEnterLeagueDialog(home.menu);
     experience.next->Add<ShowPiggyNote>().note = &AddPiggyBankNote(body);
-    experience.dailyNext = &AddEnding(page, body, "Daily next");
+    experience.dailyNext = &AddEnding(page, side, "Daily next");
 
     home.menu.results = &page;
     home.page.rankUp = &rankUp;

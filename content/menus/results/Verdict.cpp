@@ -84,7 +84,8 @@ void AddHero(Object& panel) {
     AddRays(light, {Middle(560), Top(-150, 560)});
 
     Object& hero = AddBox(panel, "Hero", {Middle(190), Top(32, 190)});
-    AddOwnPortrait(hero, {}, IconPose::BindPose);
+    AddOwnPortrait(hero, {});
+    SharpenPortrait(*hero.FindBelow<SoldierIconLoader>());
     AddOwnRankIcon(hero, {End(-30, 76), Bottom(-12, 76)});
     AddOutcome(panel, IsWon, "Victory", "Awesome", Hue::Gold);
     AddOutcome(panel, IsLost, "Defeat", "TryHarder", Hue::TooDear);

@@ -400,7 +400,7 @@ void AddLootBoxPackages(Home& home) {
 // The note is below the word "Victory" on the result page, where it hides only the praise.
 PiggyBankNote& AddPiggyBankNote(Object& parent) {
     using namespace Offers;
-    Object& holder = AddBox(parent, "Piggy note", {End(0, 360), Top(304, 74)});
+    Object& holder = AddBox(parent, "Piggy note", {Start(0, 360), Top(304, 74)});
     auto& note = holder.Add<PiggyBankNote>();
     Object& slide = MakeSlidingState(AddBox(holder, "Slide"));
     note.io = &slide.Need<Framework::InOutTransform>();

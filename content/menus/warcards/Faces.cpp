@@ -7,7 +7,6 @@
 #include "engine/animation/AnimatorController.h"
 #include "engine/animation/Clip.h"
 #include "engine/canvas/CanvasGroup.h"
-#include "engine/picture/Display.h"
 #include "engine/storage/Assets.h"
 #include "framework/presentation/audio/SoundManager.h"
 #include "game/widgets/icons/SoldierIconLoader.h"
@@ -42,8 +41,7 @@ void DressWholeCard(WarcardInfo& face, Object& panel) {
     AddGlow(panel, {{}, Between(0, TextHeight + 20)}, Hue::Line.withAlpha(0.8f));
     DressCardFace(face, CardKind::Small);
     face.object().FindNamed("Room")->SetParent(&AddBox(panel, "Picture", above), false);
-    face.icon->object().Need<SoldierIconLoader>().pose = IconPose::BindPose;
-    face.icon->object().Need<SoldierIconLoader>().smallestSize = Display::height() / 4;
+    SharpenPortrait(face.icon->object().Need<SoldierIconLoader>());
     face.name = &AddLabel(panel, {Inside(8), Bottom(TextHeight + 8, NameHeight)}, "",
                           {.style = TextStyle::Value, .wraps = true});
     // Wide enough for the 20 letters after which a Persian description begins a new line.

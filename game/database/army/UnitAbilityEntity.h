@@ -37,13 +37,9 @@ public:
     AbilityInfo GetInfo(int level, int atTier) const; // not adjusted by equal settings
     const AbilityUpgradeInfo& GetUpgradeInfo() const; // at the player's own level
     int currentLevel() const { return GetUpgradeInfo().current.level; }
-
-    // What the screens show. Some abilities have seconds in place of a percentage, which become fewer with each level.
-    // Of these it is the pace, as a percentage of the one at the last level.
-    int ShownPercent(int value) const { return percent.min > percent.max ? 100 * percent.max / value : value; }
-    int currentPercent() const { return ShownPercent(GetUpgradeInfo().current.percent); }
-    int maxPercent() const { return ShownPercent(percent.max); }
-    int deltaPercent() const { return ShownPercent(GetUpgradeInfo().next.percent) - currentPercent(); }
+    int currentPercent() const { return GetUpgradeInfo().current.percent; }
+    int minPercent() const { return percent.min; }
+    int maxPercent() const { return percent.max; }
 
     // ---- Levels and tiers ----
 

@@ -50,6 +50,11 @@ void SubscriptionCardEntity::RestoreEndTime(int64_t stored) {
     if (time && *time > endTime()) setEndTime(*time);
 }
 
+bool SubscriptionCardEntity::isFull() const {
+    const DateTime later = endTime() + TimeSpan::FromHours(1);
+    return Capped(later) < later;
+}
+
 bool SubscriptionCardEntity::isBought() const { return GetAttributeAsBoolean(BoughtKey, false); }
 
 void SubscriptionCardEntity::setBought(bool bought) {

@@ -28,6 +28,7 @@ public:
     Engine::DateTime endTime() const;
     void setEndTime(const Engine::DateTime& time);
     void RestoreEndTime(int64_t stored); // used only if it is later than the present end
+    bool isFull() const;                 // another purchase would add less than an hour
 
     bool isBought() const;
     void setBought(bool bought);

@@ -42,6 +42,7 @@ public:
     void Started() override;
 
 private:
+    static Engine::Routine CatchLateTaps();
     static Engine::Routine LeaveFor(Engine::Ref<Framework::BasePage> next);
     Engine::Routine ShowTabs();
     void OnSelectedTabChanged();

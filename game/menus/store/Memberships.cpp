@@ -149,10 +149,8 @@ void SubscriptionItem::Refresh() {
 }
 
 void SubscriptionItem::Buy() {
-    constexpr int Days = SubscriptionCardEntity::Days;
-    if (StorePage::SendPackage(CurrencyType::Loyalty, Days)) return;
-    // Who still has all days of a purchase would pay the whole price for hardly any more: see endTime().
-    if ((SubscriptionCardEntity::instance()->endTime() - UniversalTime::now()).totalDays() > Days - 1) {
+    if (StorePage::SendPackage(CurrencyType::Loyalty, SubscriptionCardEntity::Days)) return;
+    if (SubscriptionCardEntity::instance()->isFull()) {
         return Framework::InfoDialog::Show(Texts::Subscription(), Texts::YoArePremiumMember());
     }
     refreshWatch_.Begin(RefreshInterval);

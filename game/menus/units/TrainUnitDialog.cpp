@@ -84,7 +84,7 @@ void AbilityDescriptionUI::SetData(const UnitAbilityEntity& ability) {
     title->setText(ability.uiName());
     level->setText(Format::Convert(std::min(ability.currentLevel(), last)) + "/" + Format::Convert(last));
     desc->setText(DescriptionOf(ability));
-    percent->setText(TextFormat::GetPercent(ability.currentPercent()));
+    percent->setText(TextFormat::GetPercent(ShownPercent(ability, ability.currentPercent())));
     icon->setSprite(ability.icon.Load());
 }
 

@@ -34,6 +34,10 @@ void Fill(MyUnitStateBar& bar, const std::string& caption, int current, int high
 
 } // namespace
 
+int ShownPercent(const UnitAbilityEntity& ability, int percent) {
+    return ability.minPercent() > ability.maxPercent() ? 100 * ability.maxPercent() / percent : percent;
+}
+
 std::string DescriptionOf(const UnitAbilityEntity& ability) {
     return NumberText::Format(ability.uiDesc(), Format::Convert(ability.currentPercent()),
                               Format::Convert(ability.maxPercent()));
@@ -107,7 +111,9 @@ void MyUnitState::UpdateContent() {
 
     const UnitAbilityEntity& own = *unit->ability();
     if (own.isLocked()) return ability->SetLockData(Texts::Ability(), own.baseTier());
-    Fill(*ability, Texts::Ability(), own.currentPercent(), own.maxPercent(), own.deltaPercent(),
+    const int current = ShownPercent(own, own.currentPercent());
+    const int gain = ShownPercent(own, own.GetUpgradeInfo().next.percent) - current;
+    Fill(*ability, Texts::Ability(), current, ShownPercent(own, own.maxPercent()), gain,
          own.GetUpgradeTask() != nullptr);
 }
 

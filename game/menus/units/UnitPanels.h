@@ -10,6 +10,9 @@ class StarContainer;
 class UnitAbilityEntity;
 class UnitEntity;
 
+// Some abilities have seconds in place of a percentage, which become fewer with each level. Of these it is the pace, as
+// a percentage of the one at the last level.
+int ShownPercent(const UnitAbilityEntity& ability, int percent);
 std::string DescriptionOf(const UnitAbilityEntity& ability); // contains the present and the highest percentage
 
 // Writes the unit's name into the label of its object.

@@ -3,6 +3,7 @@
 #include "engine/objects/Object.h"
 #include "framework/core/battle/Health.h"
 #include "game/battle/actors/ActorManager.h"
+#include "game/menus/units/UnitPanels.h"
 #include "tests/content/catalogue/PlainUnit.h"
 #include "tests/content/catalogue/army/Army.h"
 
@@ -127,14 +128,13 @@ TEST_F(UnitsTest, AnAbilityHasTiersOfItsOwn) {
 TEST_F(UnitsTest, WhatIsShownOfAnAbilityGrowsUpToItsMaximum) {
     for (const UnitNames id : {UnitNames::ShooterLMGSoldier, UnitNames::DefenderHelicopter}) {
         const UnitAbilityEntity& ability = *units().GetUnit(id)->ability();
-        for (int level = ability.currentLevel(); level < ability.upgrade().levelCount(); ++level) {
+        int shown = 0;
+        for (int level = ability.currentLevel(); level <= ability.upgrade().levelCount(); ++level) {
             SetLevel(ability, level);
-            const int shown = ability.currentPercent(), gain = ability.deltaPercent();
-            SetLevel(ability, level + 1);
-            EXPECT_GE(gain, 0) << level;
-            EXPECT_EQ(ability.currentPercent(), shown + gain) << level;
+            const int before = std::exchange(shown, ShownPercent(ability, ability.currentPercent()));
+            EXPECT_GE(shown, before) << level;
         }
-        EXPECT_EQ(ability.currentPercent(), ability.maxPercent());
+        EXPECT_EQ(shown, ShownPercent(ability, ability.maxPercent()));
     }
 }
 
