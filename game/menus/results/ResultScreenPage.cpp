@@ -71,15 +71,7 @@ void ResultScreenPage::Hide(bool pushToStack, bool byDialog) {
     if (pushToStack) return;
     if (!byDialog) GameMainMenu::instance()->topBar->object().setActive(true);
     MusicManager::Menu();
-    GameMainMenu::instance()->Start(CatchLateTaps());
-}
-
-// Many tap "Continue" once too often, and the main page has its button for a battle in the same place.
-Routine ResultScreenPage::CatchLateTaps() {
-    const Ref<GameMainMenu> menu = GameMainMenu::instance();
-    menu->EnableTransparentBlockScreen();
-    co_await Seconds(1);
-    menu->DisableTransparentBlockScreen();
+    closedWatch_.Begin(1, true);
 }
 
 bool ResultScreenPage::AllowBack() { return allowBack_ && !menu->topDialog() && MenuPage::AllowBack(); }

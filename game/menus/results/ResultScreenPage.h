@@ -1,6 +1,7 @@
 // The page that shows the result of the last battle. All its values come from the GameBoard.
 #pragma once
 
+#include "framework/core/TimeWatch.h"
 #include "framework/ui/pages/MenuPage.h"
 #include "framework/ui/tabs/TabPanel.h"
 
@@ -31,6 +32,8 @@ public:
     Engine::Ref<Framework::Dialog> dogtagsDialog;
 
     void AllowPlayerBack() { allowBack_ = true; }
+    // True for a second. Many tap "Continue" once too often, and the main page has its button for a battle there.
+    bool hasJustClosed() const { return closedWatch_.isEnabledButNotOver(); }
     void StartBattle(); // leaves the page and begins another battle
     // Leaves the result page, if it is open, and shows `next`. Waits until the player has closed any dialogs.
     static void GoOnTo(Engine::Ref<Framework::BasePage> next);
@@ -42,13 +45,13 @@ public:
     void Started() override;
 
 private:
-    static Engine::Routine CatchLateTaps();
     static Engine::Routine LeaveFor(Engine::Ref<Framework::BasePage> next);
     Engine::Routine ShowTabs();
     void OnSelectedTabChanged();
 
     bool showed_ = false; // whether the first opening has begun
     bool allowBack_ = false;
+    Framework::TimeWatch closedWatch_;
 };
 
 // Lets the player leave the result page as soon as its object is activated.
