@@ -475,6 +475,7 @@ TEST_F(RelayBattle, ACrateThatTheHostHasLostIsLostToTheGuestToo) {
     const auto isGone = [](uint16_t box) { return [box] { return !ActorManager::GetActor(box); }; };
     AnnSays(ScoreBoxSpawnedMSG{spawner, 401, 402, static_cast<uint8_t>(BonusType::Cash), 50});
     WaitForActor(402);
+    Strike(ActorOf(402), 1e6f, HitSource::Enemy); // on the host's device this shot has missed
     player.Wait(19);
     EXPECT_TRUE(ActorManager::GetActor(402));
     player.WaitUntil(isGone(402), "nobody has shot it");
