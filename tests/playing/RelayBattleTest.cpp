@@ -375,6 +375,8 @@ TEST_F(RelayBattle, APartnersTurretFightsForThePlayers) {
     player.Wait(2);
     EXPECT_EQ(ActorManager::playerFriendAliveCount(), 1) << "a single turret for both";
     EXPECT_EQ(ann->Last<UnitKilledMSG>().hitter, ClientHealth::ByPartner) << "what a unit shoots down is paid to both";
+    LandCrate(true, BonusType::Health, HitSource::PlayerFriend);
+    EXPECT_EQ(ann->Last<UnitKilledMSG>().hitter, ClientHealth::ByHost) << "her device must heal the host, too";
     LandCrate(true, BonusType::Turret, HitSource::Player, GameActorManager::coopFriend());
     EXPECT_EQ(ann->Last<UnitKilledMSG>().hitter, ClientHealth::ByPartner);
     player.Wait(2);
