@@ -439,7 +439,8 @@ TEST_F(ControlsTest, ASniperLooksRoundThroughHisScopeUntilHePicksAnEnemyAndAfter
     EXPECT_NEAR(turn(), 0, 0.5f) << "the view stays on him";
     dummy.health()->Kill();
     player.Wait(1);
-    EXPECT_TRUE(Orders().isAim() && player.Sees("Scope hint"));
+    EXPECT_TRUE(Orders().isAim() && player.Sees("Sniper scope/Scope"));
+    EXPECT_FALSE(player.Sees("Scope hint")) << "a tap would not fire";
     EXPECT_GT(turn(), 2);
 }
 

@@ -375,6 +375,8 @@ TEST_F(RelayBattle, APartnersTurretFightsForThePlayers) {
     player.Wait(2);
     EXPECT_EQ(ActorManager::playerFriendAliveCount(), 1) << "a single turret for both";
     EXPECT_EQ(ann->Last<UnitKilledMSG>().hitter, ClientHealth::ByPartner) << "what a unit shoots down is paid to both";
+    LandCrate(true, BonusType::Health, HitSource::PlayerFriend);
+    EXPECT_EQ(ann->Last<UnitKilledMSG>().hitter, ClientHealth::ByHost) << "her device must heal the host, too";
     LandCrate(true, BonusType::Turret, HitSource::Player, GameActorManager::coopFriend());
     EXPECT_EQ(ann->Last<UnitKilledMSG>().hitter, ClientHealth::ByPartner);
     player.Wait(2);
@@ -475,6 +477,7 @@ TEST_F(RelayBattle, ACrateThatTheHostHasLostIsLostToTheGuestToo) {
     const auto isGone = [](uint16_t box) { return [box] { return !ActorManager::GetActor(box); }; };
     AnnSays(ScoreBoxSpawnedMSG{spawner, 401, 402, static_cast<uint8_t>(BonusType::Cash), 50});
     WaitForActor(402);
+    Strike(ActorOf(402), 1e6f, HitSource::Enemy); // on the host's device this shot has missed
     player.Wait(19);
     EXPECT_TRUE(ActorManager::GetActor(402));
     player.WaitUntil(isGone(402), "nobody has shot it");

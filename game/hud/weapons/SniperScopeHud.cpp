@@ -10,6 +10,7 @@
 #include "game/battle/actors/inputs/WalkerInput.h"
 #include "game/battle/ai/commanders/Glance.h"
 #include "game/battle/flow/BattleManager.h"
+#include "game/hud/controls/TargetPicker.h"
 
 namespace Olvex::Game {
 
@@ -33,12 +34,12 @@ void SniperScopeHud::FrameStep() {
     WalkerInput& input = commander->walker().input();
     if (weapon->scope && GlobalSettings::aiming() == 0 && input.zoomLevel() == 1) input.setZoomLevel(2);
     const bool isScoped = weapon->scope && input.zoomLevel() > 1;
+    hint->setActive(GlobalSettings::aiming() == 0 && TargetPicker::hasTarget()); // without one a tap doesn't fire
     if (std::exchange(isScopped_, isScoped) == isScoped) return;
     flash->setEnabled(true);
     flash->Replay();
     scope->setActive(isScoped);
     if (isScoped) scopeImage->setSprite(weapon->scope);
-    hint->setActive(GlobalSettings::aiming() == 0);
 }
 
 void SniperScopeLayout::Arrange(Engine::Axis axis) {

@@ -5,6 +5,7 @@
 #include "game/battle/actors/ActorHealth.h"
 #include "game/battle/actors/Sides.h"
 #include "game/battle/actors/commanders/PlayerController.h"
+#include "game/battle/ai/flyers/ScoreBoxDrone.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/crates/ScoreBox.h"
 #include "game/database/army/PlayerEntity.h"
@@ -21,6 +22,13 @@ constexpr float MostBoosted = 2;    // times a commander's health at the last ra
 
 bool IsCommander(const Actor& actor) { return dynamic_cast<const HumanControllerBase*>(&actor); }
 bool IsGuest() { return BattleManager::isMultiplayer() && !BattleManager::isServer(); }
+
+// Such a crate has a single winner, whom the other device heals, too. If each device healed only its own player, the
+// lower one of two different healths would soon count for both players.
+bool Heals(const ScoreBox& crate) {
+    const BonusType bonus = crate.drone() ? crate.drone()->bonus().type : BonusType::Health;
+    return bonus == BonusType::Health || bonus == BonusType::Kevlar;
+}
 
 } // namespace
 
@@ -145,8 +153,8 @@ void ClientHealth::OnDie(EventManager::Sender) {
     const HitEventArgs* hit = health_->lastHit();
     if (const auto* crate = Find<ScoreBox>()) {
         // In a mission these are hits by the partner, or by a unit, which fights for both and wins the crate for both.
-        const bool isPartners = BattleManager::isDailyMission() && hit && hit->source == HitSource::PlayerFriend;
-        const uint8_t getter = isPartners ? ByPartner : static_cast<uint8_t>(crate->Getter());
+        const bool isShared = BattleManager::isDailyMission() && hit && hit->source == HitSource::PlayerFriend;
+        const uint8_t getter = isShared && !Heals(*crate) ? ByPartner : static_cast<uint8_t>(crate->Getter());
         return ClientManager::instance()->UnitKilled(actor->controllerId, getter);
     }
     const bool byHost = hit ? IsOfPlayerSide(hit->source) : actor->actorType() != ActorType::Player;

@@ -80,4 +80,8 @@ void ScoreBoxHealth::GetReferences() {
     if (BattleManager::isMultiplayer() && Relay::current) Relay::current->ShareHealth(object());
 }
 
+void ScoreBoxHealth::OnDamage(const Engine::Vector3& point, float amount, HitEventArgs& hit) {
+    if (BattleManager::isServer() || hit.source == HitSource::Player) Health::OnDamage(point, amount, hit);
+}
+
 } // namespace Olvex::Game

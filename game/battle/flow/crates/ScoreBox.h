@@ -42,10 +42,12 @@ private:
     bool isFalling_ = false;
 };
 
-// In a battle of two devices the crate has the same health on both.
+// In a battle of two devices the crate has the same health on both. The guest's device adds only the hits of the guest
+// himself. All others count where they strike on the host's, so that it knows who wins the crate.
 class ScoreBoxHealth : public Framework::Health {
 protected:
     void GetReferences() override;
+    void OnDamage(const Engine::Vector3& point, float amount, Framework::HitEventArgs& hit) override;
 };
 
 } // namespace Olvex::Game
