@@ -159,17 +159,22 @@ TEST_F(LeaguesTest, TheEndOfASeasonIsToldAndItsRewardPaidOnce) {
     EXPECT_EQ(TopDialog(), "");
 }
 
-// The phone sleeps with a page open, and the first load after that is lost.
+// The phone sleeps with a page open. The last upload before that is lost, and the first load after it.
 TEST_F(LeaguesTest, AnOpenPageFollowsThePlayerIntoTheNextSeason) {
     Open(LeagueId::Gold2, 300);
     for (const auto& [page, next] : {std::pair("Main page", "Gold\u00A0I"), {"League page", "Elite\u00A0III"}}) {
         Service().Run("UPDATE players SET medals = 50000 WHERE id = ?", {SaveGame::profile().userId()});
+        SaveGame::profile().player()->medals = 300;
+        game.Fail("SavePlayerData");
+        GameSaver::SaveNow(true);
+        player.Wait(1);
         game.Fail("LoadPlayerLeague");
         game.Sleep(8 * Day);
         player.Wait(15);
         player.Look(page + std::string(" in the next season"));
         EXPECT_EQ(player.Read(page + std::string("/Own league")), next);
         EXPECT_TRUE(player.Read(page + std::string("/Season watch")).starts_with(Texts::EndsIn())) << page;
+        EXPECT_EQ(SaveGame::profile().player()->medals(), 0) << "he would lead with those of the last season";
         if (!player.Sees("League page")) player.Tap("Main page/League");
         player.Wait(2);
     }

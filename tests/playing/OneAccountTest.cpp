@@ -501,7 +501,7 @@ TEST_F(OneAccount, AnUploadThatKeepsFailingIsTriedLessAndLessOften) {
     Stay(10);
     EXPECT_GE(tries.size(), 3u) << "most failures end soon";
     Stay(Hour / 2);
-    EXPECT_LE(tries.size(), 40u);
+    EXPECT_LE(tries.size(), 130u);
     EXPECT_LT(tries[1] - tries[0], tries[6] - tries[5]);
 
     const size_t before = tries.size();
@@ -509,8 +509,8 @@ TEST_F(OneAccount, AnUploadThatKeepsFailingIsTriedLessAndLessOften) {
     EXPECT_GT(tries.size(), before) << "he has bought something new";
     Stay(Hour / 2);
     isInTrouble = false;
-    Stay(Minute + 1);
-    EXPECT_EQ(Goods::AtTheService(), Goods::Own());
+    Stay(16);
+    EXPECT_EQ(Goods::AtTheService(), Goods::Own()) << "he may take up the tablet now";
 }
 
 // The phone's last upload is still on its way when he has gone on with the tablet.

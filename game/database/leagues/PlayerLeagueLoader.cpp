@@ -16,16 +16,17 @@ using Framework::UniversalTime;
 
 namespace {
 
-// The service corrects the medals in the player's uploaded record, as at the end of a season. Values that the data does
-// not contain stay as they are, and all do if the service hasn't got the last upload.
-void TakeMedals(UserData& player, std::span<const uint8_t> data) {
+// The service corrects the medals in the player's uploaded record. Values that the data does not contain stay as they
+// are. If the service hasn't got the last upload, all do, except that his medals end with their season.
+void TakeMedals(UserData& player, std::span<const uint8_t> data, bool hasSeasonEnded) {
     UserData uploaded;
     uploaded.serverVersion = player.serverVersion();
     uploaded.medals = player.medals();
     uploaded.allTimeMedals = player.allTimeMedals();
-    if (!ListedPlayers::Read(data, uploaded) || uploaded.serverVersion() < player.serverVersion()) return;
-    player.medals = uploaded.medals();
-    player.allTimeMedals = uploaded.allTimeMedals();
+    if (!ListedPlayers::Read(data, uploaded)) return;
+    const bool isCurrent = uploaded.serverVersion() >= player.serverVersion();
+    if (isCurrent || hasSeasonEnded) player.medals = uploaded.medals();
+    if (isCurrent) player.allTimeMedals = uploaded.allTimeMedals();
 }
 
 } // namespace
@@ -57,21 +58,22 @@ int PlayerLeagueLoader::requiredMedalsToNextLeague() const {
 PlayerLeagueLoader::Call PlayerLeagueLoader::GetLoader() { return std::make_unique<ZubClient::LoadPlayerLeague>(); }
 
 bool PlayerLeagueLoader::LoadData(const LeagueData& data) {
+    const bool hasSeasonEnded = hasTable() && timeToEnd() < 0;
     leagueId_ = data.id;
     endTime_ = DateTime::FromBinary(data.endTime);
     isEnabled_ = data.isEnable;
     if (leagueId_ == LeagueId::None) return false;
 
     users_.clear();
-    for (const LeagueUserData& row : data.users) users_.push_back(RecordOf(row));
+    for (const LeagueUserData& row : data.users) users_.push_back(RecordOf(row, hasSeasonEnded));
     return true;
 }
 
 // The row's id comes from the service. The id in the data is only the member's own claim.
-std::shared_ptr<UserData> PlayerLeagueLoader::RecordOf(const LeagueUserData& row) const {
+std::shared_ptr<UserData> PlayerLeagueLoader::RecordOf(const LeagueUserData& row, bool hasSeasonEnded) const {
     const Profile& profile = SaveGame::profile();
     if (row.userId == profile.userId()) {
-        TakeMedals(*profile.player(), row.data);
+        TakeMedals(*profile.player(), row.data, hasSeasonEnded);
         return profile.player();
     }
     auto record = ListedPlayers::MakeRecord(row.userId, row.data);

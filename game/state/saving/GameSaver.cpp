@@ -35,7 +35,7 @@ void GameSaver::FrameStep() {
     if (!Framework::UniversalTime::isCurrentlySynced() || !ServiceState::isConnectionFine) return;
     saveWatch_.Begin(interval);
     if (mustUpload_ && retryWatch_.isOver() && CanUpload() && !ServiceState::isServerBusy) {
-        constexpr float LongestPause = 60; // seconds
+        constexpr float LongestPause = 15; // seconds
         retryWatch_.Begin(std::clamp(2 * retryWatch_.length(), interval, LongestPause));
         return SaveNow(true);
     }

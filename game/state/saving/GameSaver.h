@@ -23,7 +23,7 @@ public:
     // For goods that were paid for with real money, or that the service gives only once. They must reach the service
     // before the player goes on with another device, which would otherwise replace his record by one without them.
     // Uploads in the next frame, or when a running upload has ended. As long as that fails, it tries again: after three
-    // seconds, and then less and less often, down to once a minute. New goods are tried at once.
+    // seconds, and then less and less often, down to every 15 seconds. New goods are tried at once.
     static void UploadSoon();
 
     void Created() override;
