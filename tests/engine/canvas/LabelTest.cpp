@@ -121,6 +121,7 @@ TEST(Font, PutsTheMarksOfArabicVowelsAboveOrBelowTheirLetter) {
         EXPECT_EQ(isAbove ? lower : higher, 0) << text;
     }
     EXPECT_EQ(MakeLabel("\u064B H").block().characters().size(), 3u);
+    EXPECT_EQ(MakeLabel("\u064B\u064B\u064B\u064B\uFE8E").block().characters().size(), 3u); // they don't pile up
 }
 
 TEST(Font, BrokenFileLeavesItEmpty) {
