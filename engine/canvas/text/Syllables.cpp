@@ -10,6 +10,7 @@ namespace Engine::Syllables {
 namespace {
 
 constexpr char32_t JoiningSign = 0x94D; // joins the letters on both sides of it
+constexpr int MostMarks = 2;            // on an Arabic letter; a pile of them would cover the texts above it
 constexpr size_t MaxKnown = 0x80000;    // syllables: texts have a few hundred, but players may type any number
 
 bool IsHindi(char32_t character) { return character >= 0x900 && character < 0x980; }
@@ -50,7 +51,7 @@ char32_t Take(std::string_view& text) {
     if (IsVowelMark(first)) { // Arabic arrives as it is drawn, so the letter that bears the marks comes after them
         std::string_view rest = text;
         char32_t next = first;
-        while (IsVowelMark(next) && !rest.empty()) next = TakeCharacter(rest);
+        for (int i = 0; i < MostMarks && IsVowelMark(next) && !rest.empty(); ++i) next = TakeCharacter(rest);
         if (!IsArabicLetter(next)) return first;
         text = rest;
         return NumberOf(all.substr(0, all.size() - text.size()), next);

@@ -194,7 +194,7 @@ void TextBlock::FindLineBreaks() {
         const bool isWithinPhrase = IsHiragana(after) ? !EndsPhrase(before) : before == U'お' || before == U'ご';
         const bool isWithinWord = IsKorean(before) && IsKorean(after);
         // Chinese leaves no single sign for the last line, with or without its full stop.
-        const bool isLeftAlone = !isJapanese && !IsKorean(after) &&
+        const bool isLeftAlone = !isJapanese && MayBeginLineAtNeed(after) &&
                                  (endsLine(i + 1) || (!MayBeginLineAtNeed(characters_[i + 1].code) && endsLine(i + 2)));
         characters_[i].mayBeginLine = !isWithinPhrase && !isWithinWord && !isLeftAlone;
     }

@@ -121,6 +121,7 @@ TEST(Font, PutsTheMarksOfArabicVowelsAboveOrBelowTheirLetter) {
         EXPECT_EQ(isAbove ? lower : higher, 0) << text;
     }
     EXPECT_EQ(MakeLabel("\u064B H").block().characters().size(), 3u);
+    EXPECT_EQ(MakeLabel("\u064B\u064B\u064B\u064B\uFE8E").block().characters().size(), 3u); // they don't pile up
 }
 
 TEST(Font, BrokenFileLeavesItEmpty) {
@@ -199,6 +200,7 @@ TEST(Label, BreaksEastAsianLinesByTheirRules) {
         {"5시간", 2, {1, 2}},
         {"一二三四五六", 5, {4, 2}}, // no sign is left alone for the last line
         {"一二三四。\n一二三", 4, {2, 4, 3}},
+        {"累计XP", 3, {2, 2}}, // two Latin letters are a word of their own
     };
     for (const auto& [text, width, lines] : cases) {
         Label& label = MakeLabel(text);
