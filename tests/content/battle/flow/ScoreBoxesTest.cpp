@@ -279,7 +279,7 @@ TEST_F(ScoreBoxesTest, AGuestsDroneDoesNotSteerAndTheHostSaysWhoGotItsCrate) {
         EXPECT_EQ(input.destination(), destination);
         relay->hitter = onHost;
         relay->told.clear();
-        ShootDown(crate, onHost == 2 ? HitSource::Enemy : HitSource::Player);
+        ShootDown(crate, HitSource::Player);
         EXPECT_EQ(lookout->landed.back().hitter, here);
         EXPECT_EQ(relay->told, here == ActorType::Player ? "SpawnUnit 34 1; " : "")
             << "he asks only for his own turret";
