@@ -27,7 +27,7 @@ const Entry* ForSelectedLanguage(const std::vector<Entry>& entries) {
 }
 
 // The base of components whose operation Follow is called when they are enabled, and on all of them after a change of
-// language. `Self` is the component's own class.
+// language, in the order of Localization::Follower. `Self` is the component's own class.
 template <class Self, Localization::Follower follower, class Base = Engine::Component, bool evenDisabled = false>
 class Following : public Base {
 public:
