@@ -25,8 +25,6 @@ Engine::Event<CameraShake::Sender, const CameraShakeEventArgs&>& CameraShake::sh
 
 void CameraShake::Started() { shakeAll().Add(this, &CameraShake::HandleShakeAll); }
 
-void CameraShake::UnhookEvents() { shakeAll().Remove(this, &CameraShake::HandleShakeAll); }
-
 void CameraShake::HandleShakeAll(Sender, const CameraShakeEventArgs& args) {
     if (!disable) Shake(args.shake, args.source);
 }

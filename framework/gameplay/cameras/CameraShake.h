@@ -45,8 +45,6 @@ public:
     void Disabled() override { RestorePose(); }
 
 protected:
-    void UnhookEvents() override;
-
     virtual void OnShaked(const Engine::Vector3& deltaPosition, float rollAngle) { shaked(deltaPosition, rollAngle); }
 
 private:

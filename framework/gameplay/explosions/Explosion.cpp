@@ -44,11 +44,6 @@ void Explosion::HookEvents() {
     if (events()) events()->cached.Add(this, &Explosion::HandleCached);
 }
 
-void Explosion::UnhookEvents() {
-    StaticBehaviour::UnhookEvents();
-    if (events()) events()->cached.Remove(this, &Explosion::HandleCached);
-}
-
 void Explosion::Enabled() {
     StaticBehaviour::Enabled();
     ApplyExplosion();

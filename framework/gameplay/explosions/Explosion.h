@@ -61,7 +61,6 @@ public:
 protected:
     void GetReferences() override;
     void HookEvents() override;
-    void UnhookEvents() override;
 
 private:
     struct Side {

@@ -18,11 +18,6 @@ void ExplosionSpread::HookEvents() {
     if (explosive) explosive->die.Add(this, &ExplosionSpread::HandleDie);
 }
 
-void ExplosionSpread::UnhookEvents() {
-    StaticBehaviour::UnhookEvents();
-    if (explosive) explosive->die.Remove(this, &ExplosionSpread::HandleDie);
-}
-
 void ExplosionSpread::HandleDie(EventManager::Sender) {
     if (spreadObjects.empty()) return;
     for (int pieces = 0; spreadCount.Random() > static_cast<float>(pieces); ++pieces) {

@@ -24,7 +24,6 @@ public:
 
 protected:
     void HookEvents() override;
-    void UnhookEvents() override;
 
 private:
     void HandleDie(EventManager::Sender sender);

@@ -28,13 +28,6 @@ void Explosive::HookEvents() {
     events()->cached.Add(this, &Explosive::HandleCached);
 }
 
-void Explosive::UnhookEvents() {
-    DynamicBehaviour::UnhookEvents();
-    if (!events()) return;
-    events()->die.Remove(this, &Explosive::HandleDie);
-    events()->cached.Remove(this, &Explosive::HandleCached);
-}
-
 void Explosive::HandleDie(EventManager::Sender) {
     for (const Ref<Object>& position : expPositions) {
         if (expPrefab && position) SpawnExplosionPrefab(position->place());

@@ -27,7 +27,6 @@ public:
 
 protected:
     void HookEvents() override;
-    void UnhookEvents() override;
 
     virtual void HandleDie(EventManager::Sender sender);
     virtual void HandleCached(EventManager::Sender sender, const CacheEventArgs& args);

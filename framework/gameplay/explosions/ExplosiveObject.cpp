@@ -30,11 +30,6 @@ void ExplosiveObject::HookEvents() {
     if (health) health->healthChange.Add(this, &ExplosiveObject::HandleHealthChange);
 }
 
-void ExplosiveObject::UnhookEvents() {
-    Explosive::UnhookEvents();
-    if (health) health->healthChange.Remove(this, &ExplosiveObject::HandleHealthChange);
-}
-
 void ExplosiveObject::Destroyed() {
     Explosive::Destroyed();
     Utility::Activate(explodedObjects, true);

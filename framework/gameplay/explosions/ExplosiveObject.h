@@ -28,7 +28,6 @@ public:
 protected:
     void GetReferences() override;
     void HookEvents() override;
-    void UnhookEvents() override;
     void HandleDie(EventManager::Sender sender) override;
     void HandleCached(EventManager::Sender sender, const CacheEventArgs& args) override;
 

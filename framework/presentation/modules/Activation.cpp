@@ -48,13 +48,6 @@ void ActiveOnVisible::BecameInvisible() {
     isActivated_ = false;
 }
 
-void ActiveOnVisible::Destroyed() {
-    StaticBehaviour::Destroyed();
-    behaviours_.clear();
-    colliders_.clear();
-    ReplacePhysicsBody(nullptr);
-}
-
 void LinkActivation::Follow() const { Utility::Activate(links, object().active() != inverse); }
 
 void EditorObject::Created() { object().setActive(false); }

@@ -16,7 +16,6 @@ public:
     void Created() override;
     void BecameVisible() override;
     void BecameInvisible() override;
-    void Destroyed() override;
 
 private:
     void Switch(bool on);

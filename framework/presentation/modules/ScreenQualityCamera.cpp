@@ -64,8 +64,6 @@ void ScreenQualityCamera::Started() {
 
 void ScreenQualityCamera::HookEvents() { Settings::qualityChanged().Add(this, &ScreenQualityCamera::Apply); }
 
-void ScreenQualityCamera::UnhookEvents() { Settings::qualityChanged().Remove(this, &ScreenQualityCamera::Apply); }
-
 void ScreenQualityCamera::Destroyed() {
     ReleaseTarget();
     RestoreScreen();

@@ -44,7 +44,6 @@ public:
 
 protected:
     void HookEvents() override;
-    void UnhookEvents() override;
 
 private:
     float WantedQuality();

@@ -8,12 +8,10 @@
 #include "engine/math/Round.h"
 #include "engine/picture/Display.h"
 #include "framework/ui/lists/SequentialLayoutGroup.h"
-#include "framework/ui/localized/Following.h"
 
 namespace Olvex::Framework {
 
 using Engine::Vector2;
-using Follower = Localization::Follower;
 
 namespace {
 
@@ -27,7 +25,7 @@ void Require(const Engine::Component& adapter, const char* needed) {
 void ScreenAdapter::FrameStep() {
     const std::array factors{screenFactor, screenWidthFactor, screenHeightFactor};
     const bool retuned = std::exchange(seenFactors_, factors) != factors;
-    if (FollowScreen() || retuned) Recompute();
+    if (FollowScreen() || retuned) Follow();
 }
 
 float ScreenAdapter::length(float scale) const {
@@ -44,14 +42,8 @@ Vector2 ScreenAdapter::lengths() const {
 // ---- DynamicTextFontSize ----
 
 void DynamicTextFontSize::Created() { Require<Engine::Label>(*this, "Label"); }
-void DynamicTextFontSize::UpdateAll() { ForEachActive<DynamicTextFontSize>(&DynamicTextFontSize::Recompute); }
 
-void DynamicTextFontSize::Enabled() {
-    Localization::SetFollower(Follower::DynamicTextFontSize, &UpdateAll);
-    Recompute();
-}
-
-void DynamicTextFontSize::Recompute() {
+void DynamicTextFontSize::Follow() {
     auto* label = Find<Engine::Label>();
     if (!label) return;
     const LanguageOverride* own = ForSelectedLanguage(overrides);
@@ -63,16 +55,7 @@ void DynamicTextFontSize::Recompute() {
 
 void DynamicLayoutGroupPadding::Created() { Require<Engine::LayoutGroup>(*this, "LayoutGroup"); }
 
-void DynamicLayoutGroupPadding::UpdateAll() {
-    ForEachActive<DynamicLayoutGroupPadding>(&DynamicLayoutGroupPadding::Recompute);
-}
-
-void DynamicLayoutGroupPadding::Enabled() {
-    Localization::SetFollower(Follower::DynamicLayoutGroupPadding, &UpdateAll);
-    Recompute();
-}
-
-void DynamicLayoutGroupPadding::Recompute() {
+void DynamicLayoutGroupPadding::Follow() {
     const int sides = Engine::Round::HalfToEven(lengths().x);
     const int ends = Engine::Round::HalfToEven(lengths().y);
     if (auto* group = Find<Engine::LayoutGroup>()) group->setPadding({sides, sides, ends, ends});
@@ -82,16 +65,7 @@ void DynamicLayoutGroupPadding::Recompute() {
 
 void DynamicLayoutGroupSpace::Created() { Require<Engine::LayoutGroup>(*this, "LayoutGroup"); }
 
-void DynamicLayoutGroupSpace::UpdateAll() {
-    ForEachActive<DynamicLayoutGroupSpace>(&DynamicLayoutGroupSpace::Recompute);
-}
-
-void DynamicLayoutGroupSpace::Enabled() {
-    Localization::SetFollower(Follower::DynamicLayoutGroupSpace, &UpdateAll);
-    Recompute();
-}
-
-void DynamicLayoutGroupSpace::Recompute() {
+void DynamicLayoutGroupSpace::Follow() {
     if (auto* line = Find<Engine::LineGroup>()) line->setSpacing(length());
     if (auto* grid = Find<Engine::GridGroup>()) grid->setSpacing(lengths());
     if (auto* sequence = Find<SequentialLayoutGroup>()) sequence->spacing = length();
@@ -100,19 +74,13 @@ void DynamicLayoutGroupSpace::Recompute() {
 // ---- DynamicPreferredSize ----
 
 void DynamicPreferredSize::Created() { Require<Engine::LayoutElement>(*this, "LayoutElement"); }
-void DynamicPreferredSize::UpdateAll() { ForEachActive<DynamicPreferredSize>(&DynamicPreferredSize::Recompute); }
-
-void DynamicPreferredSize::Enabled() {
-    Localization::SetFollower(Follower::DynamicPreferredSize, &UpdateAll);
-    Recompute();
-}
 
 void DynamicPreferredSize::FrameStep() {
     const std::array factors{screenWidthFactor, screenHeightFactor};
-    if (std::exchange(seenFactors_, factors) != factors) Recompute();
+    if (std::exchange(seenFactors_, factors) != factors) Follow();
 }
 
-void DynamicPreferredSize::Recompute() {
+void DynamicPreferredSize::Follow() {
     auto* element = Find<Engine::LayoutElement>();
     if (!element) return;
     const Engine::Rect screen = Engine::Display::area();
@@ -132,7 +100,7 @@ void DynamicItemHeight::Created() {
     if (!target) throw Engine::MissingComponent("DynamicItemHeight needs a CanvasRect as its target");
 }
 
-void DynamicItemHeight::Recompute() {
+void DynamicItemHeight::Follow() {
     if (target) target->setAnchoredSize({target->anchoredSize().x, length()});
 }
 
@@ -140,7 +108,7 @@ void DynamicItemHeight::Recompute() {
 
 void DynamicHandleSize::Created() { Require<Engine::Slider>(*this, "Slider"); }
 
-void DynamicHandleSize::Recompute() {
+void DynamicHandleSize::Follow() {
     const auto* slider = Find<Engine::Slider>();
     if (!slider || !slider->handle) return;
     Vector2 size = slider->handle->anchoredSize();

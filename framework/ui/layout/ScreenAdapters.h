@@ -5,9 +5,8 @@
 #include <vector>
 
 #include "engine/math/Vector2.h"
-#include "engine/objects/Component.h"
 #include "framework/core/app/ScreenSizeChange.h"
-#include "framework/text/Language.h"
+#include "framework/ui/localized/Following.h"
 
 namespace Engine {
 class CanvasRect;
@@ -23,10 +22,11 @@ public:
     float screenWidthFactor = 1;
     float screenHeightFactor = 1;
 
+    virtual void Follow() = 0; // sets the length anew
+
     void FrameStep() override;
 
 protected:
-    virtual void Recompute() = 0;
     virtual bool FollowScreen() { return false; } // also update when the screen's size has changed
 
     float length(float scale = 1) const;
@@ -38,7 +38,8 @@ private:
 
 // ---- Updated when enabled, and when Localization updates the scene for a new language or screen size ----
 
-class DynamicTextFontSize : public ScreenAdapter {
+class DynamicTextFontSize
+    : public FollowingEvenDisabled<DynamicTextFontSize, Localization::Follower::DynamicTextFontSize, ScreenAdapter> {
 public:
     struct LanguageOverride {
         Language language{};
@@ -49,54 +50,44 @@ public:
     float maxFontSize = 160;
     std::vector<LanguageOverride> overrides;
 
-    static void UpdateAll();
+    void Follow() override;
 
     void Created() override;
-    void Enabled() override;
-
-private:
-    void Recompute() override;
 };
 
 // The padding left and right depends on the screen's width, that above and below on its height.
-class DynamicLayoutGroupPadding : public ScreenAdapter {
+class DynamicLayoutGroupPadding
+    : public FollowingEvenDisabled<DynamicLayoutGroupPadding, Localization::Follower::DynamicLayoutGroupPadding,
+                                   ScreenAdapter> {
 public:
-    static void UpdateAll();
+    void Follow() override;
 
     void Created() override;
-    void Enabled() override;
-
-private:
-    void Recompute() override;
 };
 
 // Sets the spacing of a row or column. For a grid, width and height have separate values.
-class DynamicLayoutGroupSpace : public ScreenAdapter {
+class DynamicLayoutGroupSpace
+    : public FollowingEvenDisabled<DynamicLayoutGroupSpace, Localization::Follower::DynamicLayoutGroupSpace,
+                                   ScreenAdapter> {
 public:
-    static void UpdateAll();
+    void Follow() override;
 
     void Created() override;
-    void Enabled() override;
-
-private:
-    void Recompute() override;
 };
 
 // Sets the preferred and minimum size of a LayoutElement.
-class DynamicPreferredSize : public Engine::Component {
+class DynamicPreferredSize
+    : public FollowingEvenDisabled<DynamicPreferredSize, Localization::Follower::DynamicPreferredSize> {
 public:
     float screenWidthFactor = 0; // parts of the screen's size; 0: no change
     float screenHeightFactor = 0;
 
-    static void UpdateAll();
+    void Follow();
 
     void Created() override;
-    void Enabled() override;
     void FrameStep() override;
 
 private:
-    void Recompute();
-
     std::array<float, 2> seenFactors_{};
 };
 
@@ -106,10 +97,11 @@ class DynamicItemHeight : public ScreenAdapter {
 public:
     Engine::Ref<Engine::CanvasRect> target;
 
+    void Follow() override;
+
     void Created() override;
 
 private:
-    void Recompute() override;
     bool FollowScreen() override { return screenSize_.IsChanged(); }
 
     ScreenSizeChange screenSize_;
@@ -118,10 +110,11 @@ private:
 // Sets the length of a slider's handle along the slider.
 class DynamicHandleSize : public ScreenAdapter {
 public:
+    void Follow() override;
+
     void Created() override;
 
 private:
-    void Recompute() override;
     bool FollowScreen() override { return screenSize_.IsChanged(); }
 
     ScreenSizeChange screenSize_;

@@ -1,4 +1,4 @@
-// Helper functions for components that depend on the language or the screen.
+// What components have in common that depend on the language or the screen.
 #pragma once
 
 #include <algorithm>
@@ -11,12 +11,7 @@
 
 namespace Olvex::Framework {
 
-// Calls the operation on all components of a class whose objects are active, including disabled components.
-template <class T>
-void ForEachActive(std::type_identity_t<void (T::*)()> operation) {
-    for (T* each : Engine::World::Current().FindAll<T>()) (each->*operation)();
-}
-
+// Calls the operation on all running components of a class.
 template <class T>
 void ForEachRunning(std::type_identity_t<void (T::*)()> operation) {
     for (T* each : Engine::World::Current().FindAll<T>()) {
@@ -30,6 +25,27 @@ const Entry* ForSelectedLanguage(const std::vector<Entry>& entries) {
     const auto found = std::ranges::find(entries, Localization::selectedLanguage(), &Entry::language);
     return found == entries.end() ? nullptr : &*found;
 }
+
+// The base of components whose operation Follow is called when they are enabled, and on all of them after a change of
+// language, in the order of Localization::Follower. `Self` is the component's own class.
+template <class Self, Localization::Follower follower, class Base = Engine::Component, bool evenDisabled = false>
+class Following : public Base {
+public:
+    static void UpdateAll() {
+        for (Self* each : Engine::World::Current().FindAll<Self>()) {
+            if (evenDisabled || each->running()) each->Follow();
+        }
+    }
+
+    void Enabled() override {
+        Localization::SetFollower(follower, &UpdateAll);
+        static_cast<Self*>(this)->Follow();
+    }
+};
+
+// After a change of language, Follow is also called on disabled components, if their objects are active.
+template <class Self, Localization::Follower follower, class Base = Engine::Component>
+using FollowingEvenDisabled = Following<Self, follower, Base, true>;
 
 // Compares aspect ratios with the usual precision: 1.77 counts as 16:9.
 inline bool IsSameAspect(float a, float b) { return std::abs(a - b) <= 0.01f; }

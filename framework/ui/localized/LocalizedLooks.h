@@ -6,9 +6,8 @@
 #include <vector>
 
 #include "engine/canvas/layout/Layout.h"
-#include "engine/objects/Component.h"
-#include "framework/text/Language.h"
 #include "framework/ui/RectTransformData.h"
+#include "framework/ui/localized/Following.h"
 
 namespace Engine {
 class Sprite;
@@ -16,7 +15,8 @@ class Sprite;
 
 namespace Olvex::Framework {
 
-class LocalizedTextAlignment : public Engine::Component {
+class LocalizedTextAlignment
+    : public Following<LocalizedTextAlignment, Localization::Follower::LocalizedTextAlignment> {
 public:
     struct TextAlignmentData {
         Language language{};
@@ -24,16 +24,14 @@ public:
     };
     std::vector<TextAlignmentData> alignments;
 
-    static void UpdateAll();
-    void Enabled() override;
+    void Follow();
 
 private:
-    void Apply();
-
     std::optional<Engine::Alignment> default_;
 };
 
-class LocalizedChildAlignmentLayoutGroup : public Engine::Component {
+class LocalizedChildAlignmentLayoutGroup
+    : public Following<LocalizedChildAlignmentLayoutGroup, Localization::Follower::LocalizedChildAlignmentLayoutGroup> {
 public:
     struct AlignmentData {
         Language language{};
@@ -41,16 +39,13 @@ public:
     };
     std::vector<AlignmentData> alignments;
 
-    static void UpdateAll();
-    void Enabled() override;
+    void Follow();
 
 private:
-    void Apply();
-
     std::optional<Engine::Alignment> default_;
 };
 
-class LocalizedImage : public Engine::Component {
+class LocalizedImage : public Following<LocalizedImage, Localization::Follower::LocalizedImage> {
 public:
     struct ImageData {
         Language language{};
@@ -59,14 +54,10 @@ public:
     std::vector<ImageData> images;
     Engine::Ref<Engine::Sprite> defaultImage; // for languages that aren't listed
 
-    static void UpdateAll();
-    void Enabled() override;
-
-private:
-    void Apply();
+    void Follow();
 };
 
-class LocalizedTransform : public Engine::Component {
+class LocalizedTransform : public Following<LocalizedTransform, Localization::Follower::LocalizedTransform> {
 public:
     struct LocalizedTransformData {
         Language language{};
@@ -77,12 +68,9 @@ public:
 
     bool isCompatible() const;
 
-    static void UpdateAll();
-    void Enabled() override;
+    void Follow();
 
 private:
-    void Apply();
-
     std::optional<RectTransformData> default_;
 };
 

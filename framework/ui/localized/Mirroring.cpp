@@ -4,12 +4,10 @@
 #include "engine/canvas/controls/Slider.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Display.h"
-#include "framework/ui/localized/Following.h"
 
 namespace Olvex::Framework {
 
 using Engine::Image;
-using Follower = Localization::Follower;
 
 void RtlSwitch::setIsRightToLeft(bool on) {
     isRightToLeft_ = on;
@@ -25,12 +23,6 @@ void RtlSwitch::Follow() {
 // ---- RtlTransform ----
 
 void RtlTransform::Apply() { (isRightToLeft() ? rtl : ltr).ApplyTo(object().Need<Engine::CanvasRect>()); }
-void RtlTransform::UpdateAll() { ForEachRunning<RtlTransform>(&RtlTransform::Follow); }
-
-void RtlTransform::Enabled() {
-    Localization::SetFollower(Follower::RtlTransform, &UpdateAll);
-    RtlSwitch::Enabled();
-}
 
 RectTransformData RtlTransform::CalcOtherSide(const RectTransformData& layout) {
     RectTransformData other = layout;
@@ -52,12 +44,6 @@ bool RtlTransform::IsCompatibleWithScreen(std::span<const float> aspectRatios) {
 // ---- RtlRotationScale ----
 
 void RtlRotationScale::Apply() { (isRightToLeft() ? rtl : ltr).ApplyTo(place()); }
-void RtlRotationScale::UpdateAll() { ForEachRunning<RtlRotationScale>(&RtlRotationScale::Follow); }
-
-void RtlRotationScale::Enabled() {
-    Localization::SetFollower(Follower::RtlRotationScale, &UpdateAll);
-    RtlSwitch::Enabled();
-}
 
 // ---- RtlSlider ----
 
@@ -66,24 +52,10 @@ void RtlSlider::Apply() {
     object().Need<Engine::Slider>().setDirection(isRightToLeft() ? Left : Right);
 }
 
-void RtlSlider::UpdateAll() { ForEachRunning<RtlSlider>(&RtlSlider::Follow); }
-
-void RtlSlider::Enabled() {
-    Localization::SetFollower(Follower::RtlSlider, &UpdateAll);
-    RtlSwitch::Enabled();
-}
-
 // ---- RtlImage ----
 
 void RtlImage::UpdateLocalization() {
     if (auto* image = Find<Image>()) image->setSprite(Localization::isRightToLeft() ? rtl : ltr);
-}
-
-void RtlImage::UpdateAll() { ForEachActive<RtlImage>(&RtlImage::UpdateLocalization); }
-
-void RtlImage::Enabled() {
-    Localization::SetFollower(Follower::RtlImage, &UpdateAll);
-    UpdateLocalization();
 }
 
 // ---- RtlImageFill ----
@@ -93,13 +65,6 @@ void RtlImageFill::UpdateLocalization() {
     if (!image) return;
     image->setFillMethod(Image::FillMethod::Horizontal);
     image->setFillOrigin(Localization::isRightToLeft() ? Image::FillOrigin::Right : Image::FillOrigin::Left);
-}
-
-void RtlImageFill::UpdateAll() { ForEachActive<RtlImageFill>(&RtlImageFill::UpdateLocalization); }
-
-void RtlImageFill::Enabled() {
-    Localization::SetFollower(Follower::RtlImageFill, &UpdateAll);
-    UpdateLocalization();
 }
 
 // ---- RtlArrange ----

@@ -4,9 +4,9 @@
 #include <span>
 #include <vector>
 
-#include "engine/objects/Component.h"
 #include "framework/ui/RectTransformData.h"
 #include "framework/ui/RotationScaleData.h"
+#include "framework/ui/localized/Following.h"
 
 namespace Engine {
 class Sprite;
@@ -24,11 +24,9 @@ public:
     void setIsRightToLeft(bool on);
     void UpdateFromLocalization(); // even if ignoreLocalization is set
 
-    void Enabled() override { Follow(); }
-    void Started() override { Follow(); }
-
-protected:
     void Follow();
+
+    void Started() override { Follow(); }
 
 private:
     virtual void Apply() = 0;
@@ -37,7 +35,7 @@ private:
 };
 
 // Switches between two layouts of a canvas element.
-class RtlTransform : public RtlSwitch {
+class RtlTransform : public Following<RtlTransform, Localization::Follower::RtlTransform, RtlSwitch> {
 public:
     RectTransformData ltr;
     RectTransformData rtl; // usually CalcOtherSide(ltr)
@@ -46,56 +44,43 @@ public:
     // Whether the main camera has one of these aspect ratios (width / height). Without a camera, uses the screen's.
     static bool IsCompatibleWithScreen(std::span<const float> aspectRatios);
 
-    static void UpdateAll();
-    void Enabled() override;
-
 private:
     void Apply() override;
 };
 
 // Switches between two rotations and scales.
-class RtlRotationScale : public RtlSwitch {
+class RtlRotationScale : public Following<RtlRotationScale, Localization::Follower::RtlRotationScale, RtlSwitch> {
 public:
     RotationScaleData ltr;
     RotationScaleData rtl;
-
-    static void UpdateAll();
-    void Enabled() override;
 
 private:
     void Apply() override;
 };
 
 // Makes the slider on its object run in the direction of reading.
-class RtlSlider : public RtlSwitch {
-public:
-    static void UpdateAll();
-    void Enabled() override;
-
-private:
+class RtlSlider : public Following<RtlSlider, Localization::Follower::RtlSlider, RtlSwitch> {
     void Apply() override;
 };
 
 // Switches between two sprites for the Image on its object.
-class RtlImage : public Engine::Component {
+class RtlImage : public FollowingEvenDisabled<RtlImage, Localization::Follower::RtlImage> {
 public:
     Engine::Ref<Engine::Sprite> ltr;
     Engine::Ref<Engine::Sprite> rtl;
 
     void UpdateLocalization();
-    static void UpdateAll();
+    void Follow() { UpdateLocalization(); }
 
-    void Enabled() override;
     void Started() override { UpdateLocalization(); }
 };
 
 // Makes the Image on its object fill in the direction of reading.
-class RtlImageFill : public Engine::Component {
+class RtlImageFill : public FollowingEvenDisabled<RtlImageFill, Localization::Follower::RtlImageFill> {
 public:
     void UpdateLocalization();
-    static void UpdateAll();
+    void Follow() { UpdateLocalization(); }
 
-    void Enabled() override;
     void Started() override { UpdateLocalization(); }
 };
 

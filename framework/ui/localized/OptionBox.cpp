@@ -53,8 +53,6 @@ void OptionBox::Started() {
     Localization::languageChanged().Add(this, &OptionBox::UpdateLabel);
 }
 
-void OptionBox::Destroyed() { Localization::languageChanged().Remove(this, &OptionBox::UpdateLabel); }
-
 void LanguageOptionBox::Enabled() {
     if (options.empty()) {
         for (const Language language : Localization::GetSupportedLanguages()) options.emplace_back(NameOf(language));

@@ -34,7 +34,6 @@ public:
 
     void Enabled() override { UpdateLabel(); }
     void Started() override;
-    void Destroyed() override;
 
 protected:
     virtual void OnSelectionChanged() { selectionChanged(); }

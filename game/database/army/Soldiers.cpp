@@ -6,11 +6,6 @@
 
 namespace Olvex::Game {
 
-void Soldiers::Created() {
-    MultipartEntityContainer::Created();
-    Claim(*this);
-}
-
 MultipartEntity& Soldiers::equippedCharacter() const {
     Saved<uint8_t>& selected = SaveGame::profile().player()->selectedCharacter;
     if (MultipartEntity* soldier = GetItem(selected())) return *soldier;

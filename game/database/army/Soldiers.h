@@ -1,7 +1,6 @@
 // All soldiers of the catalogue, including the invaders.
 #pragma once
 
-#include "framework/core/Singleton.h"
 #include "game/database/army/SoldierEntity.h"
 #include "game/database/equipment/MultipartEntityContainer.h"
 
@@ -9,7 +8,7 @@ namespace Olvex::Game {
 
 enum class SoldierNames : uint8_t;
 
-class Soldiers : public MultipartEntityContainer, public Framework::Singleton<Soldiers> {
+class Soldiers : public OnlyContainer<Soldiers> {
 public:
     MultipartEntity& equippedCharacter() const; // if the player's record names no soldier, it gets the first one
 
@@ -19,8 +18,6 @@ public:
     SoldierEntity* GetInvader(Zub::Service::InvadeType invadeType) const;
 
     int GetParts(MultipartType partsType) const override;
-
-    void Created() override;
 };
 
 } // namespace Olvex::Game

@@ -30,11 +30,6 @@ std::array<Saved<uint8_t>*, 3> AccessoryPlaces() {
 bool HelmetEntity::isEquipped() const { return player().selectedHelmet() == localId; }
 void HelmetEntity::Equip() { player().selectedHelmet = localId; }
 
-void Helmets::Created() {
-    MultipartEntityContainer::Created();
-    Claim(*this);
-}
-
 int Helmets::GetParts(MultipartType type) const { return PartsOf(type, HeadwearParts); }
 MultipartEntity* Helmets::equippedHelmet() const { return GetItem(player().selectedHelmet()); }
 
@@ -42,11 +37,6 @@ MultipartEntity* Helmets::equippedHelmet() const { return GetItem(player().selec
 
 bool GlassesEntity::isEquipped() const { return player().selectedGlasses() == localId; }
 void GlassesEntity::Equip() { player().selectedGlasses = localId; }
-
-void Glasses::Created() {
-    MultipartEntityContainer::Created();
-    Claim(*this);
-}
 
 int Glasses::GetParts(MultipartType type) const { return PartsOf(type, HeadwearParts); }
 MultipartEntity* Glasses::equippedItem() const { return GetItem(player().selectedGlasses()); }
@@ -69,11 +59,6 @@ void AccessoryEntity::Equip() {
 
 Saved<uint8_t>& AccessoryEntity::PlaceOf(UserData& wearer, int slot) {
     return slot == 1 ? wearer.selectedAccessory2 : slot == 2 ? wearer.selectedAccessory3 : wearer.selectedAccessory;
-}
-
-void Accessories::Created() {
-    MultipartEntityContainer::Created();
-    Claim(*this);
 }
 
 int Accessories::GetParts(MultipartType type) const { return PartsOf(type, AccessoryParts); }

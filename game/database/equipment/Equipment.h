@@ -2,7 +2,6 @@
 // screens.
 #pragma once
 
-#include "framework/core/Singleton.h"
 #include "game/database/equipment/MultipartEntityContainer.h"
 
 namespace Olvex::Game {
@@ -19,12 +18,10 @@ public:
     void Equip() override;
 };
 
-class Helmets : public MultipartEntityContainer, public Framework::Singleton<Helmets> {
+class Helmets : public OnlyContainer<Helmets> {
 public:
     int GetParts(MultipartType type) const override;
     MultipartEntity* equippedHelmet() const;
-
-    void Created() override;
 };
 
 class GlassesEntity : public MultipartEntity {
@@ -37,12 +34,10 @@ public:
     void Equip() override;
 };
 
-class Glasses : public MultipartEntityContainer, public Framework::Singleton<Glasses> {
+class Glasses : public OnlyContainer<Glasses> {
 public:
     int GetParts(MultipartType type) const override;
     MultipartEntity* equippedItem() const;
-
-    void Created() override;
 };
 
 // An accessory. Three can be worn at once: one of slot 1, one of slot 2, and one of any other slot. The empty item
@@ -59,14 +54,12 @@ public:
     static Saved<uint8_t>& PlaceOf(UserData& wearer, int slot); // the field that names the accessory in this slot
 };
 
-class Accessories : public MultipartEntityContainer, public Framework::Singleton<Accessories> {
+class Accessories : public OnlyContainer<Accessories> {
 public:
     int GetParts(MultipartType type) const override;
     MultipartEntity* equippedItem1() const;
     MultipartEntity* equippedItem2() const;
     MultipartEntity* equippedItem3() const;
-
-    void Created() override;
 };
 
 } // namespace Olvex::Game

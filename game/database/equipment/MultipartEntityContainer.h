@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/math/Color.h"
+#include "framework/core/Singleton.h"
 #include "game/database/equipment/MultipartEntity.h"
 
 namespace Olvex::Game {
@@ -43,6 +44,16 @@ private:
     Items aiItems_;
     Items lootParts_;
     int maxPart_ = 0; // the most parts that any item needs
+};
+
+// The base of each kind of container, of which there is one.
+template <class Kind>
+class OnlyContainer : public MultipartEntityContainer, public Framework::Singleton<Kind> {
+public:
+    void Created() override {
+        MultipartEntityContainer::Created();
+        this->Claim(static_cast<Kind&>(*this));
+    }
 };
 
 } // namespace Olvex::Game

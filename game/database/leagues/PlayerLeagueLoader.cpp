@@ -65,17 +65,17 @@ bool PlayerLeagueLoader::LoadData(const LeagueData& data) {
     if (leagueId_ == LeagueId::None) return false;
 
     users_.clear();
-    for (const LeagueUserData& row : data.users) users_.push_back(RecordOf(row, hasSeasonEnded));
+    const Profile& profile = SaveGame::profile();
+    for (const LeagueUserData& row : data.users) {
+        const bool isOwn = row.userId == profile.userId();
+        if (isOwn) TakeMedals(*profile.player(), row.data, hasSeasonEnded);
+        users_.push_back(isOwn ? profile.player() : RecordOf(row));
+    }
     return true;
 }
 
 // The row's id comes from the service. The id in the data is only the member's own claim.
-std::shared_ptr<UserData> PlayerLeagueLoader::RecordOf(const LeagueUserData& row, bool hasSeasonEnded) const {
-    const Profile& profile = SaveGame::profile();
-    if (row.userId == profile.userId()) {
-        TakeMedals(*profile.player(), row.data, hasSeasonEnded);
-        return profile.player();
-    }
+std::shared_ptr<UserData> PlayerLeagueLoader::RecordOf(const LeagueUserData& row) const {
     auto record = ListedPlayers::MakeRecord(row.userId, row.data);
     record->medals = row.medals;
     record->allTimeMedals = row.allTimeMedals;

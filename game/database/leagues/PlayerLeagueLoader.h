@@ -53,7 +53,7 @@ protected:
 
 private:
     bool hasSeasons() const { return leagueId_ >= LeagueId::Bronze3; }
-    std::shared_ptr<UserData> RecordOf(const Zub::Service::LeagueUserData& row, bool hasSeasonEnded) const;
+    std::shared_ptr<UserData> RecordOf(const Zub::Service::LeagueUserData& row) const;
     void DivideIntoSections();
     void GivePlaces();
 

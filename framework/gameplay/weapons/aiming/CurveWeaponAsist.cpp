@@ -33,13 +33,6 @@ void CurveWeaponAsist::HookEvents() {
     weapon_->fireStoped.Add(this, &CurveWeaponAsist::HandleFireStopped);
 }
 
-void CurveWeaponAsist::UnhookEvents() {
-    DynamicBehaviour::UnhookEvents();
-    if (!weapon_) return;
-    weapon_->fireStarted.Remove(this, &CurveWeaponAsist::HandleFireStarted);
-    weapon_->fireStoped.Remove(this, &CurveWeaponAsist::HandleFireStopped);
-}
-
 void CurveWeaponAsist::HandleFireStarted(Weapon&) {
     setEnabled(true);
     UpdateTarget();

@@ -25,7 +25,6 @@ public:
 
 protected:
     void HookEvents() override;
-    void UnhookEvents() override;
 
 private:
     void HandleFireStarted(Weapon& sender);

@@ -17,11 +17,6 @@ void MuzzleFlash::HookEvents() {
     if (weapon) weapon->shoot.Add(this, &MuzzleFlash::HandleShoot);
 }
 
-void MuzzleFlash::UnhookEvents() {
-    MuzzleEffect::UnhookEvents();
-    if (weapon) weapon->shoot.Remove(this, &MuzzleFlash::HandleShoot);
-}
-
 void MuzzleFlash::Enabled() {
     if (!continues) {
         lifeTimeWatch_.Begin(lifeTime, ignoreTimeScale);

@@ -25,7 +25,6 @@ public:
 
 protected:
     void HookEvents() override;
-    void UnhookEvents() override;
 
 private:
     void HandleShoot(Weapon&, const WeaponShootEventArgs&) { Show(true); }

@@ -9,11 +9,6 @@ void MuzzleStart::HookEvents() {
     if (weapon) weapon->fireStarted.Add(this, &MuzzleStart::HandleFireStarted);
 }
 
-void MuzzleStart::UnhookEvents() {
-    MuzzleEffect::UnhookEvents();
-    if (weapon) weapon->fireStarted.Remove(this, &MuzzleStart::HandleFireStarted);
-}
-
 void MuzzleStart::Enabled() {
     lifeTimeWatch_.Begin(lifeTime, weapon && weapon->ignoreTimeScale);
     MuzzleEffect::Enabled();

@@ -15,7 +15,6 @@ public:
 
 protected:
     void HookEvents() override;
-    void UnhookEvents() override;
 
 private:
     void HandleFireStarted(Weapon&) { Show(true); }

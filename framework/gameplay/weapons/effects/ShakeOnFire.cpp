@@ -16,11 +16,6 @@ void ShakeOnFire::HookEvents() {
     if (weapon_) weapon_->shoot.Add(this, &ShakeOnFire::HandleShoot);
 }
 
-void ShakeOnFire::UnhookEvents() {
-    StaticBehaviour::UnhookEvents();
-    if (weapon_) weapon_->shoot.Remove(this, &ShakeOnFire::HandleShoot);
-}
-
 void ShakeOnFire::HandleShoot(Weapon&, const WeaponShootEventArgs&) {
     CameraShake::RaiseShakeAll(this, shake, place().position());
 }

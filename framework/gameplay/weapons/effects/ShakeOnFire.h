@@ -18,7 +18,6 @@ public:
 protected:
     void GetReferences() override;
     void HookEvents() override;
-    void UnhookEvents() override;
 
 private:
     void HandleShoot(Weapon& sender, const WeaponShootEventArgs& args);

@@ -16,11 +16,6 @@ void WeaponKick::HookEvents() {
     if (weapon) weapon->shoot.Add(this, &WeaponKick::HandleShoot);
 }
 
-void WeaponKick::UnhookEvents() {
-    DynamicBehaviour::UnhookEvents();
-    if (weapon) weapon->shoot.Remove(this, &WeaponKick::HandleShoot);
-}
-
 void WeaponKick::SaveAsRestPoint() {
     restPosition_ = place().localPosition();
     restAngles_ = place().localEulerAngles();

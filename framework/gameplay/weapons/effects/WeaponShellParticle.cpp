@@ -12,10 +12,6 @@ void WeaponShellParticle::Created() {
     weapon->shoot.Add(this, &WeaponShellParticle::HandleShoot);
 }
 
-void WeaponShellParticle::Destroyed() {
-    if (weapon) weapon->shoot.Remove(this, &WeaponShellParticle::HandleShoot);
-}
-
 void WeaponShellParticle::HandleShoot(Weapon&, const WeaponShootEventArgs&) {
     if (particles_) particles_->Emit(1);
 }

@@ -18,7 +18,6 @@ public:
     Engine::Ref<Weapon> weapon;
 
     void Created() override;
-    void Destroyed() override;
 
 private:
     void HandleShoot(Weapon& sender, const WeaponShootEventArgs& args);

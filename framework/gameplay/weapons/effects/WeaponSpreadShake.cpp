@@ -24,11 +24,6 @@ void WeaponSpreadShake::HookEvents() {
     shakeAll().Add(this, &WeaponSpreadShake::HandleShakeAll);
 }
 
-void WeaponSpreadShake::UnhookEvents() {
-    DynamicBehaviour::UnhookEvents();
-    shakeAll().Remove(this, &WeaponSpreadShake::HandleShakeAll);
-}
-
 void WeaponSpreadShake::Shake(const WeaponSpreadShakeParams& shake, const Vector3& source) {
     if (shakeWatch_.isEnabledButNotOver() && shake.priority < shake_.priority) return;
     float strength = 1;

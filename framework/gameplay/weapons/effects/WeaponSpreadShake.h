@@ -48,7 +48,6 @@ public:
 
 protected:
     void HookEvents() override;
-    void UnhookEvents() override;
 
 private:
     void HandleShakeAll(Sender, const WeaponSpreadShakeEventArgs& args) { Shake(args.shake, args.source); }

@@ -18,13 +18,6 @@ void WeaponLoopSound::HookEvents() {
     weapon->fireStoped.Add(this, &WeaponLoopSound::HandleFireStopped);
 }
 
-void WeaponLoopSound::UnhookEvents() {
-    WeaponSoundBase::UnhookEvents();
-    if (!weapon) return;
-    weapon->fireStarted.Remove(this, &WeaponLoopSound::HandleFireStarted);
-    weapon->fireStoped.Remove(this, &WeaponLoopSound::HandleFireStopped);
-}
-
 const WeaponLoopSound::SoundData& WeaponLoopSound::selected() const {
     static const SoundData silence;
     const auto index = static_cast<size_t>(weapon->selectedProjectileIndex());

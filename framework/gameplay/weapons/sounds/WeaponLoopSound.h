@@ -27,7 +27,6 @@ public:
 protected:
     void GetReferences() override;
     void HookEvents() override;
-    void UnhookEvents() override;
 
 private:
     const SoundData& selected() const;

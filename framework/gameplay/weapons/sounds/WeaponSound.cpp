@@ -16,11 +16,6 @@ void WeaponSound::HookEvents() {
     weapon->shoot.Add(this, &WeaponSound::HandleShoot);
 }
 
-void WeaponSound::UnhookEvents() {
-    WeaponSoundBase::UnhookEvents();
-    if (weapon) weapon->shoot.Remove(this, &WeaponSound::HandleShoot);
-}
-
 const WeaponSound::SoundData* WeaponSound::GetSoundData(int index) const {
     return sounds.empty() ? nullptr : &sounds[std::min(static_cast<size_t>(index), sounds.size() - 1)];
 }

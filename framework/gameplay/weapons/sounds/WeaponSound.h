@@ -26,7 +26,6 @@ public:
 protected:
     void GetReferences() override;
     void HookEvents() override;
-    void UnhookEvents() override;
 
 private:
     void HandleShoot(Weapon&, const WeaponShootEventArgs&) { PlayFireSound(); }

@@ -33,14 +33,6 @@ void WeaponSoundBase::HookEvents() {
     weapon->reloadCancel.Add(this, &WeaponSoundBase::HandleReloadCancel);
 }
 
-void WeaponSoundBase::UnhookEvents() {
-    StaticBehaviour::UnhookEvents();
-    if (!weapon) return;
-    weapon->empty.Remove(this, &WeaponSoundBase::HandleEmpty);
-    weapon->reload.Remove(this, &WeaponSoundBase::HandleReload);
-    weapon->reloadCancel.Remove(this, &WeaponSoundBase::HandleReloadCancel);
-}
-
 void WeaponSoundBase::HandleReload(Weapon&, const WeaponReloadEventArgs& args) { PlayReloadSound(args.isComplete); }
 
 void WeaponSoundBase::PlaySound(const Clip& clip) {

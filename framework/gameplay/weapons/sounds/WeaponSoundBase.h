@@ -32,7 +32,6 @@ public:
 protected:
     void GetReferences() override;
     void HookEvents() override;
-    void UnhookEvents() override;
 
     Engine::SoundSource* audioSource() const { return audioSource_.get(); } // may be none
     void CheckSoundCount(size_t sets);                                      // warns if there are fewer than slots

@@ -10,10 +10,6 @@ void ThrowUp::HookEvents() {
     if (events()) events()->die.Add(this, &ThrowUp::HandleDie);
 }
 
-void ThrowUp::UnhookEvents() {
-    if (events()) events()->die.Remove(this, &ThrowUp::HandleDie);
-}
-
 void ThrowUp::HandleDie(EventManager::Sender) {
     if (simulateOnDie) Go();
 }

@@ -21,7 +21,6 @@ public:
 
 protected:
     void HookEvents() override;
-    void UnhookEvents() override;
 
     virtual void HandleDie(EventManager::Sender sender);
 
