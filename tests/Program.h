@@ -44,7 +44,8 @@ std::optional<Options> ReadOptions(int count, char** arguments, const std::strin
         return parse(words);
     } catch (const std::exception&) {
         std::cerr << help;
-        if (!words.taken().empty() && words.taken() != "--help") std::cerr << "Wrong: " << words.taken() << std::endl;
+        const std::string& wrong = words.taken();
+        if (!wrong.empty() && wrong != "--help" && wrong != "-h") std::cerr << "Wrong: " << wrong << std::endl;
         return {};
     }
 }
