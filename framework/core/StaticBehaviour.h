@@ -11,8 +11,8 @@ namespace Olvex::Framework {
 
 class EventManager;
 
-// Finds what a component needs on its object and subscribes it to events in the created step, and unsubscribes it when
-// it is destroyed. Overridden steps must call the base version.
+// Finds what a component needs on its object and subscribes it to events in the created step. Overridden steps must
+// call the base version.
 class StaticBehaviour : public Engine::Component {
 public:
     EventManager* events() const { return events_.get(); } // of the same object, or none
@@ -26,7 +26,7 @@ public:
 
 protected:
     virtual void HookEvents() {}
-    virtual void UnhookEvents() {}
+    virtual void UnhookEvents() {} // when it is destroyed; not needed for an Engine::Event, which skips it then
     virtual void GetReferences();
 
     Engine::Body* physicsBody() const { return physicsBody_.get(); } // of the same object, or none

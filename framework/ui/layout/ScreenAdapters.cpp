@@ -25,7 +25,7 @@ void Require(const Engine::Component& adapter, const char* needed) {
 void ScreenAdapter::FrameStep() {
     const std::array factors{screenFactor, screenWidthFactor, screenHeightFactor};
     const bool retuned = std::exchange(seenFactors_, factors) != factors;
-    if (FollowScreen() || retuned) Follow();
+    if (SeesNewScreen() || retuned) Follow();
 }
 
 float ScreenAdapter::length(float scale) const {

@@ -27,7 +27,7 @@ public:
     void FrameStep() override;
 
 protected:
-    virtual bool FollowScreen() { return false; } // also update when the screen's size has changed
+    virtual bool SeesNewScreen() { return false; } // for those that Localization doesn't update
 
     float length(float scale = 1) const;
     Engine::Vector2 lengths() const; // x: only from the width; y: only from the height
@@ -102,7 +102,7 @@ public:
     void Created() override;
 
 private:
-    bool FollowScreen() override { return screenSize_.IsChanged(); }
+    bool SeesNewScreen() override { return screenSize_.IsChanged(); }
 
     ScreenSizeChange screenSize_;
 };
@@ -115,7 +115,7 @@ public:
     void Created() override;
 
 private:
-    bool FollowScreen() override { return screenSize_.IsChanged(); }
+    bool SeesNewScreen() override { return screenSize_.IsChanged(); }
 
     ScreenSizeChange screenSize_;
 };

@@ -26,8 +26,8 @@ const Entry* ForSelectedLanguage(const std::vector<Entry>& entries) {
     return found == entries.end() ? nullptr : &*found;
 }
 
-// The base of components whose operation Follow is called when they are enabled, and on all of them after a change of
-// language, in the order of Localization::Follower. `Self` is the component's own class.
+// The base of components with an operation Follow. It is called when they are enabled, and on all running ones when
+// Localization updates the scene for a new language or screen size. `Self` is the component's own class.
 template <class Self, Localization::Follower follower, class Base = Engine::Component, bool evenDisabled = false>
 class Following : public Base {
 public:
@@ -43,7 +43,7 @@ public:
     }
 };
 
-// After a change of language, Follow is also called on disabled components, if their objects are active.
+// Here Localization also updates disabled components, if their objects are active.
 template <class Self, Localization::Follower follower, class Base = Engine::Component>
 using FollowingEvenDisabled = Following<Self, follower, Base, true>;
 

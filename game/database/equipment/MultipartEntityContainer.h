@@ -46,7 +46,7 @@ private:
     int maxPart_ = 0; // the most parts that any item needs
 };
 
-// The base of each kind of container, of which there is one.
+// The base of all classes of containers. Each has one instance.
 template <class Kind>
 class OnlyContainer : public MultipartEntityContainer, public Framework::Singleton<Kind> {
 public:
