@@ -27,7 +27,7 @@ install_debian_packages() {
     <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' $wanted 2>/dev/null | sed -n 's/^installed //p' | sort -u) | xargs)
   [ -n "$missing" ] || return 0
 
-  command -v apt-get >/dev/null || fail "needs Debian 12 or these packages: $missing"
+  command -v apt-get >/dev/null || fail "needs Debian 12 or 13, or these packages: $missing"
   if [ "$(id -u)" != 0 ]; then
     command -v sudo >/dev/null || fail "packages are missing, and there is no sudo. As root, run: apt-get install $missing"
     as_root=(sudo)
