@@ -384,6 +384,11 @@ TEST_F(RelayBattle, APartnersTurretFightsForThePlayers) {
     LandCrateThatAnnHits();
     EXPECT_EQ(ann->Last<UnitKilledMSG>().hitter, ClientHealth::ByPartner);
     EXPECT_EQ(GameBoard::instance()->factors().scoreboxCashRewards, 0);
+    LandCrate(true, BonusType::Cash, [this] {
+        Strike(ActorOf(902), 1, HitSource::Player, &Me());
+        AnnSays(HealthChangedMSG{902, 0});
+    });
+    EXPECT_EQ(ann->Last<UnitKilledMSG>().hitter, ClientHealth::ByPartner) << "the host has only grazed it";
 }
 
 TEST_F(RelayBattle, TheGuestHearsOfTheKillThatEndsAMissionButOfNoneAfterIt) {

@@ -311,11 +311,11 @@ TEST_F(ResultPage, WhoGoesOnTappingContinueIsOnTheMainPage) {
     WaitToSee("Continue");
     player.Wait(1);
     const Vector2 point = player.Find("Continue").value();
-    for (int tap = 0; tap < 3; ++tap) {
+    for (int tap = 0; tap < 4; ++tap) {
         player.TapAt(point);
         player.Wait(0.35);
     }
-    player.Wait(1);
+    player.Wait(0.35);
     player.Tap("Main page/Battle");
     EXPECT_FALSE(player.CanTap("Main page/Battle")) << "this tap was meant for it";
 }

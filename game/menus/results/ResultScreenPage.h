@@ -32,8 +32,9 @@ public:
     Engine::Ref<Framework::Dialog> dogtagsDialog;
 
     void AllowPlayerBack() { allowBack_ = true; }
-    // True for a second. Many tap "Continue" once too often, and the main page has its button for a battle there.
-    bool hasJustClosed() const { return closedWatch_.isEnabledButNotOver(); }
+    // Whether a tap on the main page's "Battle!" belongs to those on "Continue", which is in the same place: many tap
+    // it once too often.
+    bool GoesOnTapping();
     void StartBattle(); // leaves the page and begins another battle
     // Leaves the result page, if it is open, and shows `next`. Waits until the player has closed any dialogs.
     static void GoOnTo(Engine::Ref<Framework::BasePage> next);
@@ -51,7 +52,7 @@ private:
 
     bool showed_ = false; // whether the first opening has begun
     bool allowBack_ = false;
-    Framework::TimeWatch closedWatch_;
+    Framework::TimeWatch tapWatch_;
 };
 
 // Lets the player leave the result page as soon as its object is activated.

@@ -106,7 +106,7 @@ void MainPage::CheckPlayerIcon() {
 
 void MainPage::StartBattle() {
     constexpr float AssignmentsChance = 0.4f; // the chance that the player is reminded of his assignments
-    if (ServerState::isServerBusy() || GameMainMenu::instance()->results->hasJustClosed()) return;
+    if (ServerState::isServerBusy() || GameMainMenu::instance()->results->GoesOnTapping()) return;
     battleButton->setInteractable(false);
     const Profile& profile = SaveGame::profile();
     if (profile.bootcamp() <= BootcampState::Camp3) return SceneLoader::myInstance()->LoadBattleScene();

@@ -152,8 +152,10 @@ void ClientHealth::OnDie(EventManager::Sender) {
     if (!actor || (!isBattleOn_ && !IsCommander(*actor))) return;
     const HitEventArgs* hit = health_->lastHit();
     if (const auto* crate = Find<ScoreBox>()) {
-        // In a mission these are hits by the partner, or by a unit, which fights for both and wins the crate for both.
-        const bool isShared = BattleManager::isDailyMission() && hit && hit->source == HitSource::PlayerFriend;
+        // In a mission both may win it: the partner, too, if he has hit it (his device reports only his own hits), or
+        // if it has fallen by a unit, which fights for both.
+        const bool isPartners = serverHealth_ != Unreported || (hit && hit->source == HitSource::PlayerFriend);
+        const bool isShared = BattleManager::isDailyMission() && isPartners;
         const uint8_t getter = isShared && !Heals(*crate) ? ByPartner : static_cast<uint8_t>(crate->Getter());
         return ClientManager::instance()->UnitKilled(actor->controllerId, getter);
     }
