@@ -36,7 +36,8 @@ protected:
     bool expectsExceptions = false;
 };
 
-// A typical player who has just reached the rank and has upgrades running.
+// A typical player who has just reached the rank and has upgrades running. At the last rank he may have nothing left to
+// upgrade.
 class RegularPlayer : public CareerTest, public testing::WithParamInterface<int> {
 protected:
     RegularPlayer() {
@@ -111,7 +112,8 @@ TEST_F(CareerTest, AFinishedMissionOpensTheNext) {
 
 TEST_P(RegularPlayer, OwnsTheSameOnAnEmptyDeviceAndAfterDamageToHisEconomy) {
     ASSERT_EQ(GameDatabase::instance()->rank(), GetParam());
-    ASSERT_TRUE(App::Spending::SecondsToNextUpgrade());
+    const bool upgrades = App::Spending::SecondsToNextUpgrade().has_value();
+    ASSERT_TRUE(upgrades || GetParam() == GameDatabase::MaxRank);
     const std::string userId = Ask(ZubClient::RequestNewId());
     UseAccount(userId);
     Upload();
@@ -138,7 +140,7 @@ TEST_P(RegularPlayer, OwnsTheSameOnAnEmptyDeviceAndAfterDamageToHisEconomy) {
         if (kind.FirstIfDue()) kind.First()->FinishNow();
     }
     EXPECT_FALSE(App::Spending::SecondsToNextUpgrade());
-    EXPECT_GT(AllPower(), power);
+    EXPECT_EQ(AllPower() > power, upgrades);
 }
 
 INSTANTIATE_TEST_SUITE_P(AtRank, RegularPlayer, testing::Values(5, 30, 70), testing::PrintToStringParamName());
