@@ -68,8 +68,8 @@ Options Parse(Testing::Words& words) {
             const std::string kind = words.TakeValue();
             const auto name =
                 std::ranges::find_if(MishapNames, [&](std::string_view each) { return each.find(kind) != each.npos; });
-            options.kinds = {static_cast<Mishap>(name - std::begin(MishapNames))};
             if (name == std::end(MishapNames)) throw Engine::ArgumentError("no such fault");
+            options.kinds = {static_cast<Mishap>(name - std::begin(MishapNames))};
         } else {
             throw Engine::ArgumentError("no such option");
         }
