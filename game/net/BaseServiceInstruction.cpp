@@ -36,7 +36,12 @@ BaseServiceInstruction::BaseServiceInstruction(std::string_view name, std::strin
     : serverAddress_(GameSettings::instance().serverAddress()), name_(name), method_(method.empty() ? name : method) {}
 
 bool BaseServiceInstruction::done(float patience) {
-    if (!executed_) Send();
+    if (!executed_) {
+        const Readiness readiness = Prepare(patience);
+        if (readiness == Readiness::Waits) return false;
+        executed_ = true;
+        if (readiness == Readiness::Sends) Send();
+    }
     if (request_ && request_.done(patience)) Finish();
     return !request_;
 }
@@ -53,7 +58,6 @@ std::vector<uint8_t> BaseServiceInstruction::Body() const {
 }
 
 void BaseServiceInstruction::Send() {
-    executed_ = true;
     try {
         request_ = Http::Post(serverAddress_,
                               {{}, Http::Form::File{"bytes", "bytes.dat", "application/octet-stream", Body()}});

@@ -36,6 +36,10 @@ protected:
     // call; empty if the row has the class's name.
     explicit BaseServiceInstruction(std::string_view name, std::string_view method = {});
 
+    enum class Readiness { Waits, Sends, GivesUp };
+    // Called in each frame until the request is sent or given up. The default sends it at once.
+    virtual Readiness Prepare(float) { return Readiness::Sends; }
+
     virtual std::vector<uint8_t> data() const { return {}; } // the content of the request
     virtual void ProcessResult(std::span<const uint8_t> content) = 0;
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/outside/Device.h"
-#include "game/net/ServiceCall.h"
+#include "game/net/DealCall.h"
 #include "game/wire/service/FriendRecords.h"
 #include "game/wire/service/MessageRecords.h"
 
@@ -65,13 +65,20 @@ struct SendMessage : ServiceCall<Service::MessageData, Nothing> {
         : ServiceCall("SendMessage", {0, OwnId(), std::move(recieverId), type, std::move(data)}) {}
 };
 
+// Sends gold, cash or a subscription card.
+struct SendGift : DealCall<Service::MessageData, Nothing> {
+    SendGift(std::string recieverId, std::vector<uint8_t> data)
+        : DealCall("SendMessage",
+                   {0, OwnId(), std::move(recieverId), Service::MessageType::SendCurrency, std::move(data)}) {}
+};
+
 struct GetMessages : OwnCall<Service::MessageCollectionData> {
     GetMessages() : OwnCall("GetMessages") {}
 };
 
 // Marks messages as read.
-struct ReadMessages : ServiceCall<Service::ReadMessageInput, Nothing> {
-    explicit ReadMessages(std::vector<int64_t> messageIds) : ServiceCall("ReadMessages", {std::move(messageIds)}) {}
+struct ReadMessages : DealCall<Service::ReadMessageInput, Nothing> {
+    explicit ReadMessages(std::vector<int64_t> messageIds) : DealCall("ReadMessages", {std::move(messageIds)}) {}
     explicit ReadMessages(const Service::MessageCollectionData& messages) : ReadMessages(messages.GetInput()) {}
     explicit ReadMessages(const Service::MessageData& message) : ReadMessages(message.GetInput()) {}
 };
@@ -88,10 +95,11 @@ struct ValidateInvitationId : ServiceCall<TextData, bool> {
         : ServiceCall("ValidateInvitationId", {std::move(invitationId)}) {}
 };
 
-// Reports that the player has come to the game by this invitation.
-struct ReportInvite : ServiceCall<Service::ReportInviteData, bool> {
+// Reports that the player has come to the game by this invitation. The answer to a repeated report is the same, since
+// the first one may have been lost.
+struct ReportInvite : DealCall<Service::ReportInviteData, bool> {
     explicit ReportInvite(std::string invitationId)
-        : ServiceCall("ReportInvite", {std::move(invitationId), OwnId(), Engine::Device::id()}) {}
+        : DealCall("ReportInvite", {std::move(invitationId), OwnId(), Engine::Device::id()}) {}
 };
 
 } // namespace ZubClient

@@ -1,7 +1,7 @@
 // Calls to the web service about invasions of squads and their hostages.
 #pragma once
 
-#include "game/net/ServiceCall.h"
+#include "game/net/DealCall.h"
 #include "game/wire/service/InvasionRecords.h"
 
 namespace ZubClient {
@@ -12,9 +12,9 @@ struct CanCreateInvasion : ServiceCall<Service::CreateInvasionData, bool> {
         : ServiceCall("CanCreateInvasion", {Caller::current().squadId(), std::move(targetSquadId), type}) {}
 };
 
-struct CreateInvasion : ServiceCall<Service::CreateInvasionData, bool> {
+struct CreateInvasion : DealCall<Service::CreateInvasionData, bool> {
     CreateInvasion(Service::InvadeType type, std::string targetSquadId)
-        : ServiceCall("CreateInvasion", {Caller::current().squadId(), std::move(targetSquadId), type}) {}
+        : DealCall("CreateInvasion", {Caller::current().squadId(), std::move(targetSquadId), type}) {}
 };
 
 // Reports the damage that the player has done to the invader in a battle.
@@ -37,8 +37,8 @@ struct GetFreeHostagedCost : ServiceCall<TextData, int32_t> {
     explicit GetFreeHostagedCost(std::string userId) : ServiceCall("GetFreeHostagedCost", {std::move(userId)}) {}
 };
 
-struct FreeHostagedUser : ServiceCall<TextData, bool> {
-    explicit FreeHostagedUser(std::string userId = OwnId()) : ServiceCall("FreeHostagedUser", {std::move(userId)}) {}
+struct FreeHostagedUser : DealCall<TextData, bool> {
+    explicit FreeHostagedUser(std::string userId = OwnId()) : DealCall("FreeHostagedUser", {std::move(userId)}) {}
 };
 
 } // namespace ZubClient

@@ -22,15 +22,15 @@ CreateNewSquad::CreateNewSquad(std::string name, int32_t iconId, int32_t minMeda
 ModifySquad::ModifySquad(std::string squadId, std::string name, int32_t iconId, bool memberNeedAccepted,
                          Service::CoLeaderAuthority coAuthority, int32_t minAllTimeMedals, std::string message,
                          uint8_t changeCounter)
-    : ServiceCall("ModifySquad", {.leaderUserId = OwnId(),
-                                  .squadId = std::move(squadId),
-                                  .name = std::move(name),
-                                  .icon = iconId,
-                                  .minAllTimeMedals = minAllTimeMedals,
-                                  .memberNeedAccepted = memberNeedAccepted,
-                                  .message = std::move(message),
-                                  .coAuthority = coAuthority,
-                                  .changeCounter = changeCounter}) {}
+    : DealCall("ModifySquad", {.leaderUserId = OwnId(),
+                               .squadId = std::move(squadId),
+                               .name = std::move(name),
+                               .icon = iconId,
+                               .minAllTimeMedals = minAllTimeMedals,
+                               .memberNeedAccepted = memberNeedAccepted,
+                               .message = std::move(message),
+                               .coAuthority = coAuthority,
+                               .changeCounter = changeCounter}) {}
 
 SearchSquad::SearchSquad(std::string name, int32_t page)
     : ServiceCall("SearchSquad", {std::move(name), Anywhere, Anywhere, page}) {}

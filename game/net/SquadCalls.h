@@ -4,7 +4,7 @@
 #include <concepts>
 
 #include "engine/outside/Device.h"
-#include "game/net/ServiceCall.h"
+#include "game/net/DealCall.h"
 #include "game/wire/service/LeaderBoards.h"
 #include "game/wire/service/SquadInputs.h"
 #include "game/wire/service/SquadRecords.h"
@@ -18,7 +18,7 @@ struct CreateNewSquad : ServiceCall<Service::NewSquadInput, Service::CreateSquad
     CreateNewSquad(std::string name, int32_t iconId, int32_t minMedal, bool memberAccept, std::string message);
 };
 
-struct ModifySquad : ServiceCall<Service::ModifySquadInput, bool> {
+struct ModifySquad : DealCall<Service::ModifySquadInput, bool> {
     // `changeCounter`: that of the squad as it was last loaded.
     ModifySquad(std::string squadId, std::string name, int32_t iconId, bool memberNeedAccepted,
                 Service::CoLeaderAuthority coAuthority, int32_t minAllTimeMedals, std::string message,

@@ -10,7 +10,7 @@ class Database;
 void SetUpTables(Database& database);
 
 // To be increased with every change to the tables or to the made-up players, with another step in Schema.cpp.
-inline constexpr int SchemaVersion = 12;
+inline constexpr int SchemaVersion = 13;
 
 inline constexpr int GroupSize = 100; // players of a league, or squads of a division, that share a table
 

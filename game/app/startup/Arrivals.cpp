@@ -132,9 +132,12 @@ bool Arrivals::MergePlayer(const PlayerLoadData& answer) {
         profile.player()->serverVersion = std::max(profile.player()->serverVersion(), VersionIn(answer.data));
 
     UserData& player = *profile.player();
+    // With an older version, the service hasn't got the last upload.
+    const bool isCurrent = received && received->serverVersion() >= player.serverVersion();
+    const bool isUploadOwed = ownGoesOn && (!isCurrent || PrefsData::isUploadOwed());
     const bool isBehind = TakeStandings(answer, ownGoesOn ? received.get() : nullptr, player);
     ResetWhatHasEnded(answer, player, *profile.playerInfo());
-    if (!answer.name.empty() && answer.name != player.playerName()) {
+    if (!answer.name.empty() && answer.name != player.playerName() && !(isOwn && isUploadOwed)) {
         player.playerName = answer.name;
         profile.lastChangeNameL = Framework::UniversalTime::now().toBinary();
     }
@@ -146,9 +149,8 @@ bool Arrivals::MergePlayer(const PlayerLoadData& answer) {
     if (isOwn) LastPlayer::userId = userId; // even if the stored id was damaged, it was this player's
     CheckUserId(userId);
     LastPlayer::damagedFile = "";
-    // With an older version, the service hasn't got the last upload.
-    const bool isCurrent = received && received->serverVersion() >= player.serverVersion();
-    if (isBehind || !isCurrent) GameSaver::UploadSoon();
+    PrefsData::isUploadOwed = false;
+    if (isBehind || isUploadOwed) GameSaver::SaveNow(true);
     return true;
 }
 

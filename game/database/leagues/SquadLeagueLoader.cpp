@@ -217,8 +217,7 @@ Routine SquadLeagueLoader::SendSettings() {
     refused_.reset();
     ZubClient::ModifySquad call(squadId(), name(), icon(), memberNeedAccepted(), squad().coAuthority,
                                 minAllTimeMedals(), message(), changeCounter());
-    co_await ZubClient::ActivateDevice::AskWhoseTurn();
-    if (ZubClient::ActivateDevice::isOwnTurn()) co_await Answered(call);
+    co_await Answered(call);
     if (menu) menu->CloseLoading();
 
     if (call.result()) {

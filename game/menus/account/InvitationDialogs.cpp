@@ -9,13 +9,14 @@
 #include "engine/outside/Device.h"
 #include "engine/text/NumberText.h"
 #include "engine/text/Text.h"
+#include "framework/io/Encoding.h"
 #include "game/database/GameDatabase.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/store/TransactionDialog.h"
-#include "game/net/AccountCalls.h"
 #include "game/net/FriendCalls.h"
 #include "game/state/player/Profile.h"
-#include "game/state/saving/GameSaver.h"
+#include "game/state/saving/OpenDeal.h"
+#include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 
@@ -24,6 +25,24 @@ namespace Olvex::Game {
 using Framework::DialogResult;
 
 // ---- GetInvitationCodeDialog ----
+
+namespace {
+
+constexpr OpenDeal OpenReport("INVITE"); // the code of a report that may not have been answered
+
+// The service answers a repeated report like the first one, so it accepts a code that was paid, too.
+bool isNew(const ZubClient::ReportInvite& report) { return report.result() && !PrefsData::isInvitationPaid(); }
+
+void EndReport(const ZubClient::ReportInvite& report) {
+    if (!isNew(report)) return OpenReport.Close();
+    PrefsData::isInvitationPaid = true;
+    const int gold = GameDatabase::instance()->inviteFrinedReward;
+    GameDatabase::instance()->AddCurrency(CurrencyType::Gold, gold, GameDatabase::CurrencyChangeType::Application);
+    OpenReport.Complete();
+    GameMainMenu::instance()->transaction->ShowReward(CurrencyType::Gold, gold);
+}
+
+} // namespace
 
 void GetInvitationCodeDialog::Show(bool wasInStack) {
     FadeDialog::Show(wasInStack);
@@ -52,23 +71,28 @@ Engine::Routine GetInvitationCodeDialog::Report(std::string code) {
     co_await Answered(exists);
     if (!exists.result()) co_return Refuse(exists.success(), Texts::InvalidInvitationCode());
 
-    ZubClient::ReportInvite recorded(code);
-    co_await ZubClient::ActivateDevice::AskWhoseTurn(); // otherwise the gold would be lost with this record
-    if (ZubClient::ActivateDevice::isOwnTurn()) co_await Answered(recorded);
-    if (!recorded.success()) co_return Refuse(false, "");
-    if (!recorded.result()) {
+    ZubClient::ReportInvite report(code);
+    report.beforeSending = [&] { OpenReport.Note(Framework::IO::BytesOf(code)); };
+    co_await Answered(report);
+    if (!report.success()) co_return Refuse(false, "");
+    if (!isNew(report)) {
+        EndReport(report);
         ZubClient::GetInvitationId own;
         co_await Answered(own);
         co_return Refuse(own.success(),
                          own.result() == code ? Texts::OwnInvitationCode() : Texts::InvitationCodeUsed());
     }
-
     EnableButtons(true);
-    const int gold = GameDatabase::instance()->inviteFrinedReward;
-    GameDatabase::instance()->AddCurrency(CurrencyType::Gold, gold, GameDatabase::CurrencyChangeType::Application);
-    GameSaver::UploadSoon();
     Close(DialogResult::OK);
-    GameMainMenu::instance()->transaction->ShowReward(CurrencyType::Gold, gold);
+    EndReport(report);
+}
+
+Engine::Routine GetInvitationCodeDialog::CatchUp() {
+    const std::vector<uint8_t> code = OpenReport.Find();
+    if (code.empty()) co_return;
+    ZubClient::ReportInvite report({code.begin(), code.end()});
+    co_await Answered(report);
+    if (report.success()) EndReport(report);
 }
 
 void GetInvitationCodeDialog::Refuse(bool wasAnswered, const std::string& reason) {

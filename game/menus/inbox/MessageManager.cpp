@@ -170,10 +170,8 @@ void MessageManager::RejectInvitations() {
 
 Routine MessageManager::ReportRead(std::vector<int64_t> ids) {
     const BusyFlag busy(isReadingMessages_);
-    co_await ZubClient::ActivateDevice::AskWhoseTurn();
-    if (!ZubClient::ActivateDevice::isOwnTurn()) co_return; // another device may find the gifts
-    gifts_.Note(ids);
     ZubClient::ReadMessages call(ids);
+    call.beforeSending = [&] { gifts_.Note(ids); };
     co_await Answered(call);
     if (!call.success()) co_return; // they will be sent again with the next ones
     for (const int64_t id : ids) pendingReadMessages_.erase(id);

@@ -89,8 +89,7 @@ Routine FreeHostageDialog::Release() {
     isFreeing_ = true;
     freeButton->setInteractable(false);
     ZubClient::FreeHostagedUser call(user_->userId());
-    co_await ZubClient::ActivateDevice::AskWhoseTurn();
-    if (ZubClient::ActivateDevice::isOwnTurn()) co_await Answered(call);
+    co_await Answered(call);
     if (!call.success() || !call.result()) {
         if (call.success()) co_await AskOnce(); // his time may just have ended
         isFreeing_ = false;

@@ -109,8 +109,7 @@ Routine SendInvasionPanel::Send(InvadeType invader, int cost) {
     const std::string target = squadId;
     ShowChoice(false);
     ZubClient::CreateInvasion call(invader, target);
-    co_await ZubClient::ActivateDevice::AskWhoseTurn();
-    if (ZubClient::ActivateDevice::isOwnTurn()) co_await Answered(call);
+    co_await Answered(call);
     const bool isCreated = call.success() && call.result();
     if (isCreated) {
         Till::Pay({cost, CurrencyType::Gold}, "Invasion");

@@ -118,9 +118,8 @@ Routine Errands::SendGift(std::string userId, Framework::Managers::CurrencyType 
                           std::function<void()> onSent) {
     Waiting waiting(Texts::SendPackage());
     const SendCurrencyMessage gift({SaveGame::profile().player()->playerName(), currency, count});
-    ZubClient::SendMessage call(std::move(userId), MessageType::SendCurrency, gift.GetBinaryData());
-    co_await ZubClient::ActivateDevice::AskWhoseTurn();
-    if (ZubClient::ActivateDevice::isOwnTurn()) co_await Answered(call);
+    ZubClient::SendGift call(std::move(userId), gift.GetBinaryData());
+    co_await Answered(call);
     waiting.End();
     if (!call.success()) co_return TellConnectionError(NoticeAfterLoading);
     onSent();

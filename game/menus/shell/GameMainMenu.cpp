@@ -354,7 +354,7 @@ Routine GameMainMenu::SaveAndQuit() {
         ShowLoading(Texts::CloudSave());
         GlobalSettings::myInstance()->SaveSettings();
         ZubClient::SavePlayerData::ForceNext();
-        GameSaver::SaveNow(true);
+        GameSaver::SaveAtLast();
 
         const RoutineId leave = Start(TakeLeaveOfService());
         Framework::TimeWatch patience;

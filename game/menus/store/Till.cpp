@@ -27,7 +27,7 @@ Engine::Routine AskAndSell(std::function<void()> give) {
     }
     if (ActivateDevice::isOwnTurn()) {
         give();
-        GameSaver::UploadSoon();
+        GameSaver::SaveNow(true);
     } else if (MainMenu::playerAlreadyConnected) {
         Framework::InfoDialog::Show(Texts::Error(), Texts::PlayerAlreadyConnectedMSG(),
                                     Framework::InfoDialog::DialogSize::Medium);

@@ -18,6 +18,7 @@
 #include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/database/offers/BlackMarket.h"
 #include "game/database/offers/DailyGoldEntity.h"
+#include "game/menus/account/InvitationDialogs.h"
 #include "game/menus/inbox/MessageButton.h"
 #include "game/menus/invasions/InvasionFinishedDialog.h"
 #include "game/menus/leagues/SeasonEnds.h"
@@ -273,6 +274,7 @@ void StartUpDialogs::LoadRewards() {
 }
 
 Routine StartUpDialogs::FetchRewards() {
+    co_await GetInvitationCodeDialog::CatchUp();
     ZubClient::GetRewards rewards;
     co_await Answered(rewards);
     co_await ZubClient::ActivateDevice::AskWhoseTurn();

@@ -13,6 +13,8 @@ namespace Olvex::Game {
 
 namespace {
 
+constexpr float FirstPause = 1.5f, LongestPause = 15; // seconds between two tries of an upload
+
 bool CanUpload() {
     const SaveGame* game = SaveGame::myInstance();
     return game && !game->savingBusy() && SaveGame::profile().bootcamp() >= BootcampState::Completed;
@@ -31,14 +33,11 @@ void GameSaver::Created() {
 }
 
 void GameSaver::FrameStep() {
-    if (!saveWatch_.isEnabledAndOver()) return;
+    const bool uploads = retryWatch_.isEnabledAndOver() && !ServiceState::isServerBusy && CanUpload();
+    if (!uploads && !saveWatch_.isEnabledAndOver()) return;
     if (!Framework::UniversalTime::isCurrentlySynced() || !ServiceState::isConnectionFine) return;
     saveWatch_.Begin(interval);
-    if (mustUpload_ && retryWatch_.isOver() && CanUpload() && !ServiceState::isServerBusy) {
-        constexpr float LongestPause = 15; // seconds
-        retryWatch_.Begin(std::clamp(2 * retryWatch_.length(), interval, LongestPause));
-        return SaveNow(true);
-    }
+    if (uploads) return SaveGame::myInstance()->SaveToServer();
 
     // A save takes as long as a frame. So during a battle nothing is saved only because a hit or a kill was counted:
     // that waits for the next change of the player's goods, at the latest for the battle's result.
@@ -64,18 +63,33 @@ void GameSaver::SaveChanges() {
 }
 
 void GameSaver::SaveNow(bool saveToServer) {
+    SetDirty(); // stays set until it is saved
     const bool uploads = saveToServer && CanUpload();
-    SetDirty(); // stays set until the upload has saved
+    if (saveToServer) {
+        ++uploadsAsked_;
+        PrefsData::isUploadOwed = true;
+        retryWatch_.Begin(FirstPause); // a running upload may lack what has just changed
+    }
     if (uploads) SaveGame::myInstance()->SaveToServer();
     if (!instance_) return;
     if (uploads) instance_->cloudWatch_.Begin(0);
     instance_->saveWatch_.Begin(uploads ? instance_->interval : 0);
 }
 
-void GameSaver::UploadSoon() {
-    mustUpload_ = true;
-    retryWatch_.Begin(0);
-    if (instance_) instance_->saveWatch_.Begin(0);
+void GameSaver::SaveAtLast() {
+    SaveGame* game = SaveGame::myInstance();
+    if (game->savingBusy() && uploading_ == uploadsAsked_) return;
+    game->StopUpload();
+    SaveNow(true);
+}
+
+void GameSaver::EndUpload(bool isSaved) {
+    if (!isSaved) {
+        retryWatch_.Begin(std::clamp(2 * retryWatch_.length(), FirstPause, LongestPause));
+    } else if (uploading_ == uploadsAsked_) {
+        retryWatch_.End();
+        PrefsData::isUploadOwed = false;
+    }
 }
 
 } // namespace Olvex::Game

@@ -16,15 +16,16 @@ public:
 
     // For changes that can't be noticed, such as those in a profile that isn't played: the next interval saves.
     static void SetDirty() { isAskedFor_ = true; }
-    // Saves in the next frame, under the same conditions. With saveToServer it saves and uploads at once, if the player
-    // has finished the boot camp and no upload is running.
+    // Saves in the next frame, under the same conditions. With saveToServer it saves and uploads at once, once the
+    // player has finished the boot camp: for all that he has paid for or gets only once, since another device would
+    // otherwise go on without it. While another upload is running, or if this one fails, it tries again until the
+    // service has everything: soon, and then less and less often, down to every 15 seconds. If the game ends before
+    // that, its next start goes on with it.
     static void SaveNow(bool saveToServer);
 
-    // For goods that were paid for with real money, or that the service gives only once. They must reach the service
-    // before the player goes on with another device, which would otherwise replace his record by one without them.
-    // Uploads in the next frame, or when a running upload has ended. As long as that fails, it tries again: after three
-    // seconds, and then less and less often, down to every 15 seconds. New goods are tried at once.
-    static void UploadSoon();
+    // The same for a game that is about to end. A running upload goes on if it has all that had to be uploaded.
+    // Otherwise a new one takes its place, since there is no time for both.
+    static void SaveAtLast();
 
     void Created() override;
     void FrameStep() override;
@@ -33,11 +34,14 @@ public:
 private:
     void SaveChanges();
 
-    friend class SaveGame; // resets these two, because an upload saves as well
+    friend class SaveGame; // tells how its uploads begin and end
+
+    static void EndUpload(bool isSaved);
 
     static inline bool isAskedFor_ = false;         // by SetDirty or SaveNow, until it is done
-    static inline bool mustUpload_ = false;         // by UploadSoon, until the service has the goods
-    static inline Framework::TimeWatch retryWatch_; // runs until those are tried again
+    static inline int uploadsAsked_ = 0;            // how often SaveNow was asked to upload
+    static inline int uploading_ = 0;               // the same, when the current upload began
+    static inline Framework::TimeWatch retryWatch_; // runs until the next try, and only while there has to be one
     static inline Engine::Ref<GameSaver> instance_; // the one created last
 
     Framework::TimeWatch saveWatch_;

@@ -38,7 +38,7 @@ void OpenDeal::Close() const { SecurePlayerPrefs::Delete(key()); }
 void OpenDeal::Complete() const {
     Close();
     SaveGame::myInstance()->Save(false);
-    GameSaver::UploadSoon();
+    GameSaver::SaveNow(true);
 }
 
 } // namespace Olvex::Game

@@ -48,9 +48,9 @@ void PrefsData::Save() {
 
 void PrefsData::Reset() {
     const auto reset = [](auto&... all) { (all.Reset(), ...); };
-    reset(firstTime, autoSignIn, originalPlayerName, viewedVersionInfo, lastVisit, boughtLootBoxes, rewardLootBoxe,
-          vipLootBoxe, lastBattleCash, lastBattleXP, looseReward, autoRejectInvites, lastInvasionId, selectedWeapons,
-          preSelectedWPTab);
+    reset(firstTime, autoSignIn, originalPlayerName, viewedVersionInfo, lastVisit, isUploadOwed, boughtLootBoxes,
+          rewardLootBoxe, vipLootBoxe, lastBattleCash, lastBattleXP, looseReward, autoRejectInvites, lastInvasionId,
+          selectedWeapons, preSelectedWPTab);
     Save();
 }
 

@@ -34,6 +34,9 @@ public:
     // back. Then "".
     static inline Preference<std::string> lastVisit{"LASTVISIT"};
 
+    // Whether the service lacks something that had to be uploaded at once.
+    static inline Preference<bool> isUploadOwed{"UPOWED"};
+
     // Loot boxes that have not been opened yet.
     static inline Preference<int> boughtLootBoxes{"BOUGHTLB"}; // bought, or given as a reward
     static inline Preference<bool> rewardLootBoxe{"REWLB"};    // won in a battle
@@ -53,9 +56,12 @@ public:
     static inline Preference<int> selectedWeapons{"SELECTEDWPS"};
     static inline Preference<int> preSelectedWPTab{"SELECTEDWPT", -1};
 
+    // Whether a friend's invitation code was paid on this device. It counts only one, whoever plays there.
+    static inline Preference<bool> isInvitationPaid{"INVPAID"};
+
     static bool isDirty(); // whether there are changes to be stored by Save
     static void Save();
-    static void Reset(); // call it when another player uses the device; also saves
+    static void Reset(); // of all that belongs to the player: call it when another one uses the device; also saves
 };
 
 } // namespace Olvex::Game

@@ -100,6 +100,7 @@ void SaveGame::DefaultProfile(IProfile& profile) const {
 
 void SaveGame::LoadProfileData(IProfile&) {
     Stop(upload_); // of another profile
+    GameSaver::retryWatch_.End();
     loaded_ = {};
     LoadDatabase();
 }
@@ -161,10 +162,12 @@ void SaveGame::SaveToServer() {
     if (!savingBusy()) upload_ = Start(Upload());
 }
 
+void SaveGame::StopUpload() { Stop(upload_); }
+
 Engine::Routine SaveGame::Upload() {
     using ZubClient::ActivateDevice;
     bool isSaved = false;
-    const bool hasNewGoods = std::exchange(GameSaver::mustUpload_, false);
+    GameSaver::uploading_ = GameSaver::uploadsAsked_;
     try {
         Framework::TimeWatch patience;
         patience.Begin(UploadPatience, true);
@@ -184,7 +187,7 @@ Engine::Routine SaveGame::Upload() {
     } catch (const std::exception& error) {
         Engine::Log::Exception(error, "saving the player at the web service", this);
     }
-    GameSaver::mustUpload_ |= hasNewGoods && !isSaved;
+    GameSaver::EndUpload(isSaved);
     cloudSaveSuccess_ = isSaved;
     (isSaved ? playerDataSaved : playerDataSaveFailed)();
 }

@@ -33,6 +33,7 @@ public:
     // ---- Uploads to the web service ----
 
     void SaveToServer(); // saves locally, too; does nothing while an upload is running
+    void StopUpload();   // the service may still get it
     bool savingBusy() const;
     static bool cloudSaveSuccess() { return cloudSaveSuccess_; } // the result of the last upload
     Engine::Event<> playerDataSaved;

@@ -710,7 +710,8 @@ TEST_F(WebServiceTest, FriendsMeetWriteAndPart) {
     EXPECT_TRUE(Result(GetFriends()).friends.empty());
 
     EXPECT_TRUE(Result(ReportInvite(one)));
-    EXPECT_FALSE(Result(ReportInvite(one)));
+    EXPECT_TRUE(Result(ReportInvite(one))) << "the first answer may have been lost";
+    EXPECT_FALSE(Result(ReportInvite("1000001"))) << "he counts only once";
     id = one;
     EXPECT_EQ(Result(GetRewards()).invite.count, 1);
 }

@@ -1,0 +1,205 @@
+// Each call by which the player pays or gets something, with whatever may get lost on its way, and the game closed
+// then. Afterwards he has paid for what he has got, and each of both only once.
+#include <numeric>
+
+#include "engine/objects/World.h"
+#include "engine/text/Text.h"
+#include "framework/core/UniversalTime.h"
+#include "framework/io/SaveUtil.h"
+#include "game/database/GameDatabase.h"
+#include "game/menus/inbox/MessageManager.h"
+#include "game/net/FriendCalls.h"
+#include "game/state/WarcardNames.h"
+#include "game/state/player/Profile.h"
+#include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
+#include "game/state/player/WarcardDeckData.h"
+#include "game/state/saving/GameSaver.h"
+#include "game/state/saving/LiveState.h"
+#include "game/state/saving/SaveGame.h"
+#include "servers/web/Players.h"
+#include "tests/player/TestGame.h"
+#include "tests/playing/Mates.h"
+
+namespace Olvex::Testing {
+
+using namespace Game;
+using Framework::IO::SaveUtil;
+
+namespace {
+
+Profile& Own() { return SaveGame::profile(); }
+int64_t DaysAgo(int days) { return (Framework::UniversalTime::now() - Engine::TimeSpan::FromDays(days)).toBinary(); }
+
+// What the player owns, and what others have got of him.
+struct Goods {
+    int64_t gold, cards, subscribedUntil;
+    std::string name;
+
+    static Goods Here() {
+        LiveState::current->Collect(Own());
+        return Of(*Own().player(), *Own().playerInfo());
+    }
+    static Goods AtTheService() {
+        const Servers::Database::Row row =
+            Store().AskOne("SELECT data, info FROM players WHERE id = ?", {Own().userId()});
+        UserData player;
+        UserInfo info;
+        SaveUtil::LoadFromBinaryContent(row["data"].As<std::vector<uint8_t>>(), player);
+        SaveUtil::LoadFromBinaryContent(row["info"].As<std::vector<uint8_t>>(), info);
+        return Of(player, info);
+    }
+    bool operator==(const Goods&) const = default;
+
+private:
+    static Goods Of(const UserData& player, const UserInfo& info) {
+        const std::vector<uint8_t>& cards = player.warcardDeck()->cardsCount();
+        return {info.golds(), std::accumulate(cards.begin(), cards.end(), 0), info.subsEndTime(), player.playerName()};
+    }
+};
+void PrintTo(const Goods& goods, std::ostream* out) {
+    *out << goods.name << " with " << goods.gold << " gold, " << goods.cards << " cards, subscribed until "
+         << goods.subscribedUntil;
+}
+
+struct Exchange {
+    const char* name;
+    const char* call; // the service takes part by this one; "" if it only gets the upload
+    std::function<void(Player&)> strike;
+};
+void PrintTo(const Exchange& exchange, std::ostream* out) { *out << exchange.name; }
+
+std::function<void(Player&)> Taps(const std::string& way) {
+    return [way](Player& player) {
+        for (const std::string& control : Engine::SplitNonEmpty(way, " > ")) player.Tap(control);
+    };
+}
+
+void Enter(Player& player, const std::string& code) {
+    Taps("Profile > Use a code > Invitation code/Code")(player);
+    player.Type(code);
+    player.Tap("Register");
+}
+
+const Exchange Exchanges[] = {
+    {"BuysGold", "", Taps("Store > Gold2/Buy > Ok")},
+    {"TakesAnotherName", "",
+     [](Player& player) {
+         Taps("Profile > Rename > New name")(player);
+         player.Type("Kaveh");
+         player.Tap("Confirm");
+     }},
+    {"EntersAFriendsCode", "ReportInvite",
+     [](Player& player) { Enter(player, Store().AskOne("SELECT id FROM players WHERE made_up")["id"]); }},
+    {"AcceptsAGift", "ReadMessages", Taps("Inbox > Gift/Accept")},
+    {"TakesAMatesCard", "SaveWarcards",
+     [](Player& player) { Taps("Squad > CardPool > " + FindMate().name + " > AmmoBox/Take")(player); }},
+};
+
+enum class Loss { Call, Answer, Upload, UploadAfterAnother };
+
+constexpr std::pair<Loss, const char*> Losses[] = {{Loss::Call, "the call"},
+                                                   {Loss::Answer, "the answer"},
+                                                   {Loss::Upload, "the upload"},
+                                                   {Loss::UploadAfterAnother, "the upload after another one"}};
+
+class LostAnswers : public GameTest, public testing::WithParamInterface<Exchange> {
+protected:
+    void Prepare() {
+        game.Prepare({.rank = 45, .gold = 1'000, .hasArmy = true});
+        const SendCurrencyMessage gift({"Sara", CurrencyType::Gold, 40});
+        ZubClient::SendMessage sending(Own().userId(), gift.type(), gift.GetBinaryData());
+        player.WaitUntil([&] { return sending.done(); }, "the gift is sent");
+        const std::vector<uint8_t> lent{static_cast<uint8_t>(WarcardNames::AmmoBox), 0, 0, 0, 0, 0, 0, 0};
+        Store().Run("UPDATE players SET donated_cards = ? WHERE id = ?", {lent, JoinSquad().id});
+        Own().lastCardWithdrawTimeL = DaysAgo(2);
+        GameSaver::SaveNow(true);
+        player.WaitUntil([] { return !SaveGame::myInstance()->savingBusy(); }, "the service has it");
+    }
+
+    void Lose(Loss loss) {
+        const char* call = GetParam().call;
+        if (loss == Loss::Call) game.Fail(call, 100);
+        if (loss == Loss::Answer) game.Delay(call, 1'000, 100);
+        if (loss == Loss::Upload) game.Fail("SavePlayerData", 100);
+        if (loss == Loss::UploadAfterAnother) {
+            game.Delay("SavePlayerData", 100);
+            GameSaver::SaveNow(true);
+        }
+    }
+
+    // What he has after the next start.
+    std::string Tell(const std::function<void()>& deed) {
+        return game.InAnotherWorld([&] {
+            game.InAnEarlierRun([&] {
+                Prepare();
+                game.OpenMenu();
+                deed();
+            });
+            game.greets = true;
+            game.OpenMenu();
+            Stay(40);
+            EXPECT_EQ(Goods::AtTheService(), Goods::Here());
+            return testing::PrintToString(Goods::Here());
+        });
+    }
+
+    // Goes on looking at the screen, and answers what comes.
+    void Stay(double seconds) {
+        for (const double end = player.clock.runningSeconds + seconds; player.clock.runningSeconds < end;) {
+            for (const char* answer : {"Ok", "Thanks!"}) {
+                if (player.CanTap(answer)) player.Tap(answer);
+            }
+            player.Wait(1);
+        }
+    }
+};
+
+} // namespace
+
+TEST_P(LostAnswers, AfterTheNextStartHeHasWhatHePaidFor) {
+    const auto strike = [this] {
+        GetParam().strike(player);
+        player.Wait(4);
+    };
+    const std::string before = Tell([] {}), after = Tell(strike);
+    EXPECT_NE(before, after);
+    for (const auto& [loss, what] : Losses) {
+        const bool isCall = loss == Loss::Call || loss == Loss::Answer;
+        if (isCall && !*GetParam().call) continue;
+        const std::string now = Tell([&] {
+            Lose(loss);
+            strike();
+        });
+        const bool canRepeat = loss == Loss::Call && now == before;
+        EXPECT_TRUE(now == after || canRepeat) << what << " was lost: " << now << ", and not " << after;
+    }
+}
+
+// Each upload takes 3.5 seconds, and one is just running.
+TEST_F(GameTest, WhoQuitsHasUploadedWhatHeHasJustBought) {
+    for (const bool buys : {true, false}) {
+        game.InAnotherWorld([&] {
+            game.Prepare({.rank = 12, .gold = 100});
+            game.OpenMenu();
+            player.Wait(4);
+            if (buys) player.Tap("Store");
+            game.Delay("SavePlayerData", 3.5, 5);
+            GameSaver::SaveNow(true);
+            if (buys) Taps("Gold2/Buy > Ok")(player);
+            while (!player.CanTap("Yes")) player.PressBack();
+            player.Tap("Yes");
+            const double start = player.clock.runningSeconds;
+            player.WaitUntil([] { return Engine::World::Current().quitting(); }, "the game ends");
+            EXPECT_LT(player.clock.runningSeconds - start, buys ? 5.5 : 4);
+            EXPECT_EQ(Goods::AtTheService(), Goods::Here());
+            EXPECT_EQ(Goods::Here().gold > 100, buys);
+            return "";
+        });
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Each, LostAnswers, testing::ValuesIn(Exchanges),
+                         [](const auto& each) { return std::string(each.param.name); });
+
+} // namespace Olvex::Testing
