@@ -2,9 +2,13 @@
 #include "content/catalogue/MadeUpArmies.h"
 #include "engine/objects/Scene.h"
 #include "framework/core/UniversalTime.h"
+#include "framework/core/battle/Health.h"
+#include "framework/core/battle/HitEventArgs.h"
 #include "framework/io/SaveUtil.h"
 #include "game/app/SceneLoader.h"
+#include "game/battle/actors/ActorManager.h"
 #include "game/battle/flow/BattleManager.h"
+#include "game/battle/flow/modes/InvasionManager.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/goals/tickets/Dogtags.h"
 #include "game/database/leagues/LeagueManager.h"
@@ -27,6 +31,7 @@
 #include "game/wire/SingleValues.h"
 #include "game/wire/service/RewardRecords.h"
 #include "tests/player/TestGame.h"
+#include "tests/playing/Mates.h"
 
 namespace Olvex::Testing {
 
@@ -494,6 +499,80 @@ TEST_F(Invasions, AHostageIsFreeWhenHisTimeIsOver) {
     player.Tap("Free hostage/Free");
     player.WaitUntil([] { return !Menu().isDialogOpen(); }, "the dialog has closed");
     EXPECT_EQ(Gold(), before);
+}
+
+// ---- What a fight brings ----
+
+namespace {
+
+constexpr int Hit = 100;
+
+// The player hits the invader, and the game ends at the battle's banner.
+struct Ending {
+    const char* name;
+    std::function<void(TestGame&)> trouble; // in the last moment of the battle
+    int elsewhere = 0;                      // the damage that he does on another device before he comes back
+};
+void PrintTo(const Ending& ending, std::ostream* out) { *out << ending.name; }
+
+const Ending Endings[] = {
+    {"WithoutTrouble", [](TestGame&) {}},
+    {"TheAnswerIsLost", [](TestGame& game) { game.Delay("SubmitInvasionBattle", 1e6); }},
+    {"TheCallIsLost", [](TestGame& game) { game.Fail("SubmitInvasionBattle"); }},
+    {"TheLineIsCut", [](TestGame& game) { game.CutLine(true); }, 60},
+    {"TheAnswerIsLostAndHeGoesOnElsewhere", [](TestGame& game) { game.Delay("SubmitInvasionBattle", 1e6); }, 150},
+};
+
+class Fight : public GameTest {
+protected:
+    void Strike(float damage) {
+        Framework::HitEventArgs hit;
+        hit.setDamage(damage);
+        ActorManager::mainEnemy()->events()->RaiseHit(nullptr, hit);
+    }
+    void MeetInvader() {
+        game.Prepare({.rank = 12});
+        game.OpenInvasion();
+        player.patience = 60;
+        player.WaitUntil([] { return InvasionManager::invaderEnable; }, "the invader has joined the fight");
+        ActorManager::mainEnemy()->health()->setKevlar(0);
+    }
+    static int Counted() { return Store().AskOne("SELECT sum(damage) AS damage FROM invasion_damage")["damage"]; }
+};
+class EndedFight : public Fight, public testing::WithParamInterface<Ending> {};
+INSTANTIATE_TEST_SUITE_P(Each, EndedFight, testing::ValuesIn(Endings),
+                         [](const auto& each) { return std::string(each.param.name); });
+
+} // namespace
+
+TEST_P(EndedFight, CountsOnceThoughTheGameEndsAtItsBanner) {
+    game.InAnEarlierRun([&] {
+        MeetInvader();
+        Strike(Hit);
+        GetParam().trouble(game);
+        BattleManager::instance()->Forfeit();
+        player.Wait(2);
+    });
+    Store().Run(
+        "INSERT INTO invasion_damage (invasion, player, damage) SELECT invasions.number, players.id, ?1"
+        " FROM invasions, players WHERE players.squad = target AND ?1 > 0"
+        " ON CONFLICT DO UPDATE SET damage = damage + excluded.damage",
+        {GetParam().elsewhere});
+    game.OpenMenu();
+    player.Wait(2);
+    EXPECT_EQ(Counted(), Hit + GetParam().elsewhere);
+}
+
+// The invader has as much health in the battle as the service still counts for him.
+TEST_F(Fight, CountsWithTheHitThatEndsIt) {
+    MeetInvader();
+    const auto isKilled = [this] {
+        Strike(Hit);
+        return ActorManager::mainEnemy()->isDead();
+    };
+    player.WaitUntil(isKilled, "the invader is dead");
+    player.Wait(1);
+    EXPECT_EQ(Store().AskOne("SELECT finished FROM invasions")["finished"].As<int>(), 1);
 }
 
 } // namespace Olvex::Testing

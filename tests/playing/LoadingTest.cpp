@@ -272,10 +272,6 @@ TEST_F(LoadingScenes, TheDamageOfAnInvasionIsSubmittedOnce) {
     EXPECT_EQ(Settling(), "SavePlayerData LoadPlayerLeague GetPlayerLeagueData ");
 
     InvasionManager::deltDamage = 120.9f;
-    ComeBack(GameMode::Invasion);
-    WaitForQuestion(); // the service can't accept the battle, because there is no invasion
-    EXPECT_EQ(Settling(), "SavePlayerData ");
-
     Zub::Service::DivisionData division;
     Own().squadId = "squad";
     division.playerSquad.squadId = "squad";
@@ -284,11 +280,18 @@ TEST_F(LoadingScenes, TheDamageOfAnInvasionIsSubmittedOnce) {
     LeagueManager::squad()->Reload();
     game.AnswerOnce("SubmitInvasionBattle", Encoder::Encode(BooleanData{false}));
     game.AnswerOnce("SubmitInvasionBattle", Encoder::Encode(BooleanData{true}), 3);
-    player.Tap(Texts::Retry());
+    ComeBack(GameMode::Invasion);
     game.WaitForScene("MainMenu", 10);
     EXPECT_EQ(Settling(),
               "SavePlayerData SubmitInvasionBattle SubmitInvasionBattle LoadPlayerLeague GetPlayerLeagueData ");
     EXPECT_EQ(game.CountOf("LoadDivision"), 2);
+
+    InvasionManager::ResetDamage();
+    InvasionManager::deltDamage = 30;
+    game.AnswerOnce("LoadDivision", Encoder::Encode(Zub::Service::DivisionData{})); // others have beaten the invader
+    LeagueManager::squad()->Reload();
+    ComeBack(GameMode::Invasion);
+    game.WaitForScene("MainMenu", 10);
 }
 
 TEST_F(LoadingScenes, TheDamageOfAnInvasionCountsOnceThoughNobodyAnswers) {
@@ -309,6 +312,8 @@ TEST_F(LoadingScenes, TheDamageOfAnInvasionCountsOnceThoughNobodyAnswers) {
     game.WaitForScene("MainMenu", 10);
     EXPECT_EQ(counted(), 100);
 
+    InvasionManager::ResetDamage();
+    InvasionManager::deltDamage = 100;
     game.Fail("SubmitInvasionBattle"); // the call doesn't reach the service
     ComeBack(GameMode::Invasion);
     game.WaitForScene("MainMenu", 10);
