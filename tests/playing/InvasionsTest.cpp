@@ -66,6 +66,10 @@ protected:
     DivisionData division; // the answer of the service from now on
 
     InvasionData& invasion() { return division.playerSquad.invasion; }
+    InvasionCollection running() {
+        if (invasion().invasionId.empty()) return {};
+        return {{invasion()}};
+    }
     SquadUserData& own() { return division.playerSquad.members.front(); }
 
     void Open() {
@@ -74,6 +78,7 @@ protected:
         FillSquad();
         this->game.beforeCall = [this](const std::string& call) {
             if (call == "LoadDivision") this->game.AnswerOnce(call, Encoder::Encode(division));
+            if (call == "GetAllInvasions") this->game.AnswerOnce(call, Encoder::Encode(running()));
         };
         this->game.OpenMenu();
     }
@@ -389,6 +394,29 @@ TEST_F(Invasions, WhoAttacksAtTheLastMomentStillMeetsTheInvader) {
     game.WaitForScene("Loading", 10);
     EXPECT_GT(Framework::UniversalTime::now(), end);
     EXPECT_EQ(LeagueManager::squad()->invasion().invasionId, "77");
+}
+
+TEST_F(Invasions, WhomOthersHaveBeatenMeanwhileCostsNoDogtag) {
+    Open();
+    Invade(-Hour);
+    Reload();
+    OpenTab();
+    EndInvasion();
+    player.Tap("Attack");
+    player.WaitUntil([&] { return player.CanTap("Take"); }, "the result is shown");
+    EXPECT_EQ(Tags(), 3);
+}
+
+TEST_F(Invasions, ASilentLineKeepsNobodyFromTheInvader) {
+    Open();
+    Invade(-Hour);
+    Reload();
+    OpenTab();
+    game.beforeCall = nullptr;
+    game.Delay("GetAllInvasions", 1e6);
+    player.Tap("Attack");
+    game.WaitForScene("Loading", 10);
+    EXPECT_EQ(Tags(), 2);
 }
 
 TEST_F(Invasions, AHostageIsPaidForWhenHeIsFree) {
