@@ -227,33 +227,40 @@ void SquadInvasion::RefillForNewInvasion() const {
 void SquadInvasion::AttackInvader() {
     if (!canAttack()) return;
     isAttacking_ = true;
+    btnAttack->setInteractable(false);
+    GameMainMenu::instance()->disableScreen->setActive(true);
     GameMainMenu::instance()->Start(Attack());
 }
 
+// While the dogtag breaks, the service is asked whether others have beaten the invader since the squad was loaded.
 Routine SquadInvasion::Attack() {
-    constexpr float BreakTime = 2, Patience = 3;
-    btnAttack->setInteractable(false);
-    GameMainMenu::instance()->disableScreen->setActive(true);
-
-    co_await InvasionReport::Settle(); // otherwise this fight couldn't be told from the last one
-    ZubClient::GetAllInvasions running(Squad().squadId());
-    co_await Answered(running, Patience);
-    // Whoever attacks in the last moment still fights, since that saves him from captivity.
-    const bool isBeaten =
-        running.success() && !IsListed(running.result(), invasion().invasionId) && !IsOver(invasion());
-    if (isBeaten || InvasionReport::isOpen()) {
-        GameMainMenu::instance()->disableScreen->setActive(false);
-        isAttacking_ = false;
-        if (!isBeaten) TellConnectionError();
-        co_return LeagueManager::squad()->ReloadAfterChange(); // shows the result
+    constexpr float BreakTime = 2;
+    co_await InvasionReport::Settle(); // with two open reports, the squad's table couldn't tell which was counted
+    if (InvasionReport::isOpen()) {
+        TellConnectionError();
+        co_return StayHere();
     }
-
     InvasionDogTagsUIPanel::instance()->Use();
+    Framework::TimeWatch breaking;
+    breaking.Begin(BreakTime);
+    ZubClient::GetAllInvasions running(Squad().squadId());
+    co_await Answered(running, BreakTime);
+    // Whoever attacks in the last moment still fights, since that saves him from captivity.
+    if (running.success() && !IsListed(running.result(), invasion().invasionId) && !IsOver(invasion())) {
+        InvasionDogtags::instance()->AddFree();
+        co_return StayHere();
+    }
     BattleManager::SetGameMode(GameMode::Invasion, 1, 2, Random::value() < 0.5f, false);
     const auto scene = static_cast<BattleScene>(invasion().scene);
     SceneLoader::setBattleScene(std::clamp(scene, BattleScene::Village, BattleScene::BrokenCity));
-    co_await Seconds(BreakTime);
+    co_await Seconds(std::max(breaking.timeLeft(), 0.0f));
     SceneLoader::instance()->Load("Loading");
+}
+
+void SquadInvasion::StayHere() {
+    isAttacking_ = false;
+    GameMainMenu::instance()->disableScreen->setActive(false);
+    LeagueManager::squad()->ReloadAfterChange(); // shows the invasion's result
 }
 
 } // namespace Olvex::Game

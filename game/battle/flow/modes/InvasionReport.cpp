@@ -106,7 +106,7 @@ Routine InvasionReport::Send(float patience) {
 }
 
 Routine InvasionReport::SendAtOnce() {
-    constexpr float Patience = 5; // seconds; the way back to the menu shouldn't have to wait for it
+    constexpr float Patience = 4; // seconds; the way back to the menu shouldn't have to wait for it
     co_await Engine::NextFrame(); // the hit that has ended the battle is only counted now
     co_await Send(Patience);
 }
