@@ -285,11 +285,16 @@ TEST_F(LoadingScenes, TheDamageOfAnInvasionIsSubmittedOnce) {
     EXPECT_EQ(Settling(),
               "SavePlayerData SubmitInvasionBattle SubmitInvasionBattle LoadPlayerLeague GetPlayerLeagueData ");
     EXPECT_EQ(game.CountOf("LoadDivision"), 2);
+}
 
-    InvasionManager::ResetDamage();
-    InvasionManager::deltDamage = 30;
-    game.AnswerOnce("LoadDivision", Encoder::Encode(Zub::Service::DivisionData{})); // others have beaten the invader
+// The squad was just being loaded when he attacked.
+TEST_F(LoadingScenes, WhoFightsAnInvaderThatOthersHaveBeatenComesHome) {
+    game.Prepare({.rank = 10});
+    game.OpenInvasion();
+    Servers::Database(Files::persistentFolder() + "/WebService.db").Run("UPDATE invasions SET finished = 1");
     LeagueManager::squad()->Reload();
+    player.WaitUntil([] { return LeagueManager::squad()->invasion().invasionId.empty(); }, "the invader has gone");
+    InvasionManager::deltDamage = 30;
     ComeBack(GameMode::Invasion);
     game.WaitForScene("MainMenu", 10);
 }
