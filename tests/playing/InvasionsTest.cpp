@@ -2,9 +2,13 @@
 #include "content/catalogue/MadeUpArmies.h"
 #include "engine/objects/Scene.h"
 #include "framework/core/UniversalTime.h"
+#include "framework/core/battle/Health.h"
+#include "framework/core/battle/HitEventArgs.h"
 #include "framework/io/SaveUtil.h"
 #include "game/app/SceneLoader.h"
+#include "game/battle/actors/ActorManager.h"
 #include "game/battle/flow/BattleManager.h"
+#include "game/battle/flow/modes/InvasionManager.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/goals/tickets/Dogtags.h"
 #include "game/database/leagues/LeagueManager.h"
@@ -27,6 +31,7 @@
 #include "game/wire/SingleValues.h"
 #include "game/wire/service/RewardRecords.h"
 #include "tests/player/TestGame.h"
+#include "tests/playing/Mates.h"
 
 namespace Olvex::Testing {
 
@@ -61,6 +66,10 @@ protected:
     DivisionData division; // the answer of the service from now on
 
     InvasionData& invasion() { return division.playerSquad.invasion; }
+    InvasionCollection running() {
+        if (invasion().invasionId.empty()) return {};
+        return {{invasion()}};
+    }
     SquadUserData& own() { return division.playerSquad.members.front(); }
 
     void Open() {
@@ -69,6 +78,7 @@ protected:
         FillSquad();
         this->game.beforeCall = [this](const std::string& call) {
             if (call == "LoadDivision") this->game.AnswerOnce(call, Encoder::Encode(division));
+            if (call == "GetAllInvasions") this->game.AnswerOnce(call, Encoder::Encode(running()));
         };
         this->game.OpenMenu();
     }
@@ -386,6 +396,29 @@ TEST_F(Invasions, WhoAttacksAtTheLastMomentStillMeetsTheInvader) {
     EXPECT_EQ(LeagueManager::squad()->invasion().invasionId, "77");
 }
 
+TEST_F(Invasions, WhomOthersHaveBeatenMeanwhileCostsNoDogtag) {
+    Open();
+    Invade(-Hour);
+    Reload();
+    OpenTab();
+    EndInvasion();
+    player.Tap("Attack");
+    player.WaitUntil([&] { return player.CanTap("Take"); }, "the result is shown");
+    EXPECT_EQ(Tags(), 3);
+}
+
+TEST_F(Invasions, ASilentLineKeepsNobodyFromTheInvader) {
+    Open();
+    Invade(-Hour);
+    Reload();
+    OpenTab();
+    game.beforeCall = nullptr;
+    game.Delay("GetAllInvasions", 1e6);
+    player.Tap("Attack");
+    game.WaitForScene("Loading", 10);
+    EXPECT_EQ(Tags(), 2);
+}
+
 TEST_F(Invasions, AHostageIsPaidForWhenHeIsFree) {
     Open();
     const uint32_t before = Gold();
@@ -494,6 +527,80 @@ TEST_F(Invasions, AHostageIsFreeWhenHisTimeIsOver) {
     player.Tap("Free hostage/Free");
     player.WaitUntil([] { return !Menu().isDialogOpen(); }, "the dialog has closed");
     EXPECT_EQ(Gold(), before);
+}
+
+// ---- What a fight brings ----
+
+namespace {
+
+constexpr int Hit = 100;
+
+// The player hits the invader, and the game ends at the battle's banner.
+struct Ending {
+    const char* name;
+    std::function<void(TestGame&)> trouble; // in the last moment of the battle
+    int elsewhere = 0;                      // the damage that he does on another device before he comes back
+};
+void PrintTo(const Ending& ending, std::ostream* out) { *out << ending.name; }
+
+const Ending Endings[] = {
+    {"WithoutTrouble", [](TestGame&) {}},
+    {"TheAnswerIsLost", [](TestGame& game) { game.Delay("SubmitInvasionBattle", 1e6); }},
+    {"TheCallIsLost", [](TestGame& game) { game.Fail("SubmitInvasionBattle"); }},
+    {"TheLineIsCut", [](TestGame& game) { game.CutLine(true); }, 60},
+    {"TheAnswerIsLostAndHeGoesOnElsewhere", [](TestGame& game) { game.Delay("SubmitInvasionBattle", 1e6); }, 150},
+};
+
+class Fight : public GameTest {
+protected:
+    void Strike(float damage) {
+        Framework::HitEventArgs hit;
+        hit.setDamage(damage);
+        ActorManager::mainEnemy()->events()->RaiseHit(nullptr, hit);
+    }
+    void MeetInvader() {
+        game.Prepare({.rank = 12});
+        game.OpenInvasion();
+        player.patience = 60;
+        player.WaitUntil([] { return InvasionManager::invaderEnable; }, "the invader has joined the fight");
+        ActorManager::mainEnemy()->health()->setKevlar(0);
+    }
+    static int Counted() { return Store().AskOne("SELECT sum(damage) AS damage FROM invasion_damage")["damage"]; }
+};
+class EndedFight : public Fight, public testing::WithParamInterface<Ending> {};
+INSTANTIATE_TEST_SUITE_P(Each, EndedFight, testing::ValuesIn(Endings),
+                         [](const auto& each) { return std::string(each.param.name); });
+
+} // namespace
+
+TEST_P(EndedFight, CountsOnceThoughTheGameEndsAtItsBanner) {
+    game.InAnEarlierRun([&] {
+        MeetInvader();
+        Strike(Hit);
+        GetParam().trouble(game);
+        BattleManager::instance()->Forfeit();
+        player.Wait(2);
+    });
+    Store().Run(
+        "INSERT INTO invasion_damage (invasion, player, damage) SELECT invasions.number, players.id, ?1"
+        " FROM invasions, players WHERE players.squad = target AND ?1 > 0"
+        " ON CONFLICT DO UPDATE SET damage = damage + excluded.damage",
+        {GetParam().elsewhere});
+    game.OpenMenu();
+    player.Wait(2);
+    EXPECT_EQ(Counted(), Hit + GetParam().elsewhere);
+}
+
+// The invader has as much health in the battle as the service still counts for him.
+TEST_F(Fight, CountsWithTheHitThatEndsIt) {
+    MeetInvader();
+    const auto isKilled = [this] {
+        Strike(Hit);
+        return ActorManager::mainEnemy()->isDead();
+    };
+    player.WaitUntil(isKilled, "the invader is dead");
+    player.Wait(1);
+    EXPECT_EQ(Store().AskOne("SELECT finished FROM invasions")["finished"].As<int>(), 1);
 }
 
 } // namespace Olvex::Testing

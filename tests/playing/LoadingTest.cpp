@@ -272,10 +272,6 @@ TEST_F(LoadingScenes, TheDamageOfAnInvasionIsSubmittedOnce) {
     EXPECT_EQ(Settling(), "SavePlayerData LoadPlayerLeague GetPlayerLeagueData ");
 
     InvasionManager::deltDamage = 120.9f;
-    ComeBack(GameMode::Invasion);
-    WaitForQuestion(); // the service can't accept the battle, because there is no invasion
-    EXPECT_EQ(Settling(), "SavePlayerData ");
-
     Zub::Service::DivisionData division;
     Own().squadId = "squad";
     division.playerSquad.squadId = "squad";
@@ -284,11 +280,23 @@ TEST_F(LoadingScenes, TheDamageOfAnInvasionIsSubmittedOnce) {
     LeagueManager::squad()->Reload();
     game.AnswerOnce("SubmitInvasionBattle", Encoder::Encode(BooleanData{false}));
     game.AnswerOnce("SubmitInvasionBattle", Encoder::Encode(BooleanData{true}), 3);
-    player.Tap(Texts::Retry());
+    ComeBack(GameMode::Invasion);
     game.WaitForScene("MainMenu", 10);
     EXPECT_EQ(Settling(),
               "SavePlayerData SubmitInvasionBattle SubmitInvasionBattle LoadPlayerLeague GetPlayerLeagueData ");
     EXPECT_EQ(game.CountOf("LoadDivision"), 2);
+}
+
+// The squad was just being loaded when he attacked.
+TEST_F(LoadingScenes, WhoFightsAnInvaderThatOthersHaveBeatenComesHome) {
+    game.Prepare({.rank = 10});
+    game.OpenInvasion();
+    Servers::Database(Files::persistentFolder() + "/WebService.db").Run("UPDATE invasions SET finished = 1");
+    LeagueManager::squad()->Reload();
+    player.WaitUntil([] { return LeagueManager::squad()->invasion().invasionId.empty(); }, "the invader has gone");
+    InvasionManager::deltDamage = 30;
+    ComeBack(GameMode::Invasion);
+    game.WaitForScene("MainMenu", 10);
 }
 
 TEST_F(LoadingScenes, TheDamageOfAnInvasionCountsOnceThoughNobodyAnswers) {
@@ -309,6 +317,8 @@ TEST_F(LoadingScenes, TheDamageOfAnInvasionCountsOnceThoughNobodyAnswers) {
     game.WaitForScene("MainMenu", 10);
     EXPECT_EQ(counted(), 100);
 
+    InvasionManager::ResetDamage();
+    InvasionManager::deltDamage = 100;
     game.Fail("SubmitInvasionBattle"); // the call doesn't reach the service
     ComeBack(GameMode::Invasion);
     game.WaitForScene("MainMenu", 10);

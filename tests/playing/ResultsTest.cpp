@@ -37,6 +37,7 @@
 #include "game/text/Texts.h"
 #include "servers/web/Database.h"
 #include "tests/player/TestGame.h"
+#include "tests/playing/Mates.h"
 
 using namespace Engine;
 using namespace Olvex;
@@ -579,6 +580,24 @@ TEST_F(ResultPage, MedalsThatWerePaidStayThoughTheGameEndedBeforeTheirUpload) {
     EXPECT_EQ(Own().medals(), paid);
     EXPECT_EQ(Own().allTimeMedals(), paid);
     EXPECT_EQ(AtService("medals"), paid);
+}
+
+// The next start loads the squad's table before the upload has succeeded.
+TEST_F(ResultPage, SquadPointsThatWerePaidStayThoughTheirFirstUploadsFail) {
+    game.InAnEarlierRun([&] {
+        game.Prepare({.rank = 12});
+        JoinSquad();
+        game.OpenMenu();
+        MakeUpBattle(true, Own().xp() + 40);
+        player.Wait(0.5);
+    });
+    const int32_t paid = StoredProfile()->player()->squadPoints();
+    ASSERT_GT(paid, 0);
+    game.Fail("SavePlayerData", 2);
+    game.OpenMenu();
+    player.Wait(15);
+    EXPECT_EQ(Own().squadPoints(), paid);
+    EXPECT_EQ(AtService("squad_points"), paid);
 }
 
 TEST_F(ResultPage, AnAnswerToAnEarlierUploadTakesNoMedalsBack) {

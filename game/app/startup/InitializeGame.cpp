@@ -23,6 +23,7 @@
 #include "game/app/startup/Arrivals.h"
 #include "game/app/startup/Lessons.h"
 #include "game/battle/flow/GameBoard.h"
+#include "game/battle/flow/modes/InvasionReport.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/LogicChecker.h"
 #include "game/database/MainMenu.h"
@@ -456,6 +457,7 @@ Routine InitializeGame::LoadPlayerSquad() {
         co_await Reload(LeagueManager::squad());
     }
     if (!LeagueManager::squad()->isLoaded() && !LeagueManager::squad()->notFound()) co_return ReportFailure();
+    if (InvasionReport::isOpen()) LeagueManager::squad()->Start(InvasionReport::Settle());
     state_ = InitStates::LoadAdditionalInfo;
 }
 

@@ -10,6 +10,7 @@
 #include "game/battle/flow/GameEvents.h"
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/battle/flow/modes/DailyMissionManager.h"
+#include "game/battle/flow/modes/InvasionReport.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/goals/assignments/AssignmentEntity.h"
 #include "game/database/goals/assignments/Assignments.h"
@@ -99,6 +100,7 @@ void GameBoard::OnBattleEnded() {
     if (mode == GameMode::FriendBattle && BattleManager::isServer() && isDecided && opponent_) {
         Start(SendBattleResult(factors_.isOpponentWon, opponent_->userId()));
     }
+    if (mode == GameMode::Invasion) Start(InvasionReport::SendAtOnce());
     const BattleTimer* timer = BattleTimer::instance();
     factors_.timeLeft = mode == GameMode::RankedBattle && factors_.isLocalPlayerWon && timer ? timer->timeLeft() : 0;
     factors_.medals = MedalsEarned();

@@ -5,7 +5,9 @@
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "framework/io/SaveUtil.h"
+#include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
+#include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game::ListedPlayers {
 
@@ -33,6 +35,13 @@ std::shared_ptr<UserData> MakeRecord(const std::string& userId, std::span<const 
     blank->userId = userId;
     blank->Validate();
     return blank;
+}
+
+bool IsLastUpload(std::span<const uint8_t> data) {
+    const uint32_t last = SaveGame::profile().player()->serverVersion();
+    UserData uploaded;
+    uploaded.serverVersion = last; // in case the data has no version
+    return !Read(data, uploaded) || uploaded.serverVersion() >= last;
 }
 
 void CheckDuplicateNames(const Players& players) {

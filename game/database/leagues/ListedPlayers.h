@@ -26,6 +26,10 @@ bool Read(std::span<const uint8_t> data, const Framework::IO::RecordRef& record)
 std::shared_ptr<UserData> ReadRecord(const std::string& userId, std::span<const uint8_t> data);
 std::shared_ptr<UserData> MakeRecord(const std::string& userId, std::span<const uint8_t> data);
 
+// Whether the data in his own row is the last that the player of this device has uploaded. Otherwise his record is
+// newer than what the table says of him.
+bool IsLastUpload(std::span<const uint8_t> data);
+
 // Gives a random name to every player whose name already occurs above him. Ignores the player of this device.
 void CheckDuplicateNames(const Players& players);
 

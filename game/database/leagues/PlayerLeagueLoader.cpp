@@ -20,11 +20,10 @@ namespace {
 // are. If the service hasn't got the last upload, all do, except that his medals end with their season.
 void TakeMedals(UserData& player, std::span<const uint8_t> data, bool hasSeasonEnded) {
     UserData uploaded;
-    uploaded.serverVersion = player.serverVersion();
     uploaded.medals = player.medals();
     uploaded.allTimeMedals = player.allTimeMedals();
     if (!ListedPlayers::Read(data, uploaded)) return;
-    const bool isCurrent = uploaded.serverVersion() >= player.serverVersion();
+    const bool isCurrent = ListedPlayers::IsLastUpload(data);
     if (isCurrent || hasSeasonEnded) player.medals = uploaded.medals();
     if (isCurrent) player.allTimeMedals = uploaded.allTimeMedals();
 }

@@ -37,11 +37,13 @@ std::shared_ptr<UserData> RecordOf(const SquadUserData& member) {
     return record;
 }
 
-SquadUser RowOf(const SquadUserData& member) {
+// If the service hasn't got the player's last upload, his own points are newer, but they end with their season.
+SquadUser RowOf(const SquadUserData& member, bool hasSeasonEnded) {
     const std::shared_ptr<UserData> record = RecordOf(member);
-    record->squadPoints = member.points;
+    const bool isOwn = record == SaveGame::profile().player();
+    if (!isOwn || hasSeasonEnded || ListedPlayers::IsLastUpload(member.data)) record->squadPoints = member.points;
     record->setOnline(member.isOnline);
-    return {.points = member.points,
+    return {.points = record->squadPoints(),
             .power = record->allPower(),
             .data = record,
             .warcards = member.warcards,
@@ -82,10 +84,11 @@ bool SquadLeagueLoader::LoadData(const DivisionData& data) {
         notFound_ = true;
         return false;
     }
+    const bool hasSeasonEnded = hasTable() && data_.isEnabled && !isDivisionEnable();
     endTime_ = DateTime::FromBinary(data.endTime);
     TakeSquad(data);
     if (data.id != DivisionId::None || !data.squads.empty()) LoadSquads();
-    if (!squad().members.empty()) LoadMembers();
+    if (!squad().members.empty()) LoadMembers(hasSeasonEnded);
     isUserInfoLoaded_ = false;
     return true;
 }
@@ -123,11 +126,11 @@ void SquadLeagueLoader::LoadSquads() {
     }
 }
 
-void SquadLeagueLoader::LoadMembers() {
+void SquadLeagueLoader::LoadMembers(bool hasSeasonEnded) {
     const std::shared_ptr<UserData>& own = SaveGame::profile().player();
     users_.clear();
     for (const SquadUserData& member : squad().members) {
-        users_.push_back(std::make_shared<SquadUser>(RowOf(member)));
+        users_.push_back(std::make_shared<SquadUser>(RowOf(member, hasSeasonEnded)));
         if (users_.back()->data == own) player_ = users_.back();
     }
 }

@@ -165,7 +165,7 @@ private:
     void TakeSquad(const Zub::Service::DivisionData& data);
     void KeepChanges(const Settings& before, const Settings& edited);
     void LoadSquads();
-    void LoadMembers();
+    void LoadMembers(bool hasSeasonEnded);
     void RankSquads();
     void ValidateBuddyCards() const;
     void NoteOwnDegree() const;

@@ -1,6 +1,5 @@
 #include "game/hud/loading/BackToMenuLoadingScreen.h"
 
-#include "engine/math/Round.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
 #include "engine/storage/Preferences.h"
@@ -12,12 +11,11 @@
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/battle/flow/GameEvents.h"
-#include "game/battle/flow/modes/InvasionManager.h"
+#include "game/battle/flow/modes/InvasionReport.h"
 #include "game/database/MainMenu.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
-#include "game/net/InvasionCalls.h"
 #include "game/net/LeagueCalls.h"
 #include "game/net/relay/ClientManager.h"
 #include "game/state/BootcampState.h"
@@ -44,8 +42,6 @@ constexpr float BusyPollInterval = 0.5f;
 
 constexpr int FailuresUntilQuestion = 3;
 constexpr int ReportTries = 3; // tries that together count as one failure
-
-int OwnDamage() { return LeagueManager::squad()->GetUserDamage(SaveGame::profile().userId()); }
 
 } // namespace
 
@@ -184,24 +180,8 @@ Routine BackToMenuLoadingScreen::ReportResult() {
 }
 
 Routine BackToMenuLoadingScreen::SubmitInvasion() {
-    if (invasionId_.empty()) invasionId_ = LeagueManager::squad()->invasion().invasionId;
-    bool isCounted = InvasionManager::deltDamage <= 0;
-    if (!isCounted && invasionId_.empty()) co_return Fail();
-    if (!isCounted && isBlowUnheard_) {
-        const int before = OwnDamage();
-        const auto isLoaded = [] { return !LeagueManager::squad()->isBusy(); };
-        co_await Engine::Until(isLoaded); // a table that was asked for before doesn't show the damage yet
-        LeagueManager::squad()->Reload();
-        co_await Engine::Until(isLoaded);
-        if (!LeagueManager::squad()->loadSuccess()) co_return Fail();
-        isCounted = OwnDamage() > before;
-    }
-    if (!isCounted) {
-        ZubClient::SubmitInvatsionBattle call(Engine::Round::TowardsZero(InvasionManager::deltDamage), invasionId_);
-        co_await Answered(call);
-        isBlowUnheard_ = !call.success();
-        if (!call.success() || !call.result()) co_return Fail();
-    }
+    co_await InvasionReport::Send();
+    if (!InvasionReport::isDone()) co_return Fail();
     invasionSubmitted_ = reloadNextTime_ = true;
 }
 

@@ -55,9 +55,6 @@ private:
     bool saveSuccess_ = false;
     bool isBattleFinished_ = false;
     bool invasionSubmitted_ = false;
-    // The damage was sent but not confirmed, so the squad's table has to show whether it was counted.
-    bool isBlowUnheard_ = false;
-    std::string invasionId_; // kept for repeated tries, when the invader may already be beaten
     bool leagueLoaded_ = false;
 
     Engine::RoutineId step_;      // the last step that runs as a routine

@@ -10,6 +10,7 @@
 #include "framework/text/Format.h"
 #include "game/app/SceneLoader.h"
 #include "game/battle/flow/BattleManager.h"
+#include "game/battle/flow/modes/InvasionReport.h"
 #include "game/database/army/Soldiers.h"
 #include "game/database/equipment/Weapons.h"
 #include "game/database/goals/tickets/Dogtags.h"
@@ -17,8 +18,10 @@
 #include "game/menus/dogtags/DogtagRows.h"
 #include "game/menus/invasions/InvasionFinishedDialog.h"
 #include "game/menus/profiles/SquadInfoDialog.h"
+#include "game/menus/shell/Calls.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/welcome/StartUpDialogs.h"
+#include "game/net/InvasionCalls.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/ServerRewards.h"
 #include "game/state/player/UserInfo.h"
@@ -55,6 +58,11 @@ float SecondsUntil(const DateTime& time) {
 }
 
 std::shared_ptr<InvasionFinish> PendingResult() { return SaveGame::profile().playerInfo()->rewards()->invasion(); }
+
+bool IsListed(const Zub::Service::InvasionCollection& list, const std::string& id) {
+    return std::ranges::any_of(list.invasions,
+                               [&](const auto& each) { return each.invasionId == id && !each.isFinished; });
+}
 
 void RememberInvasion(const std::string& id) {
     PrefsData::lastInvasionId = id;
@@ -215,24 +223,44 @@ void SquadInvasion::RefillForNewInvasion() const {
     SaveGame::myInstance()->Save(false); // saves the note and the dogtags together
 }
 
-// The menu owns the routine of the attack, so that it finishes whatever the player taps: the dogtag is spent in any
-// case.
+// The menu owns the routine of the attack, so that it finishes whatever the player taps.
 void SquadInvasion::AttackInvader() {
     if (!canAttack()) return;
     isAttacking_ = true;
+    btnAttack->setInteractable(false);
+    GameMainMenu::instance()->disableScreen->setActive(true);
     GameMainMenu::instance()->Start(Attack());
 }
 
+// While the dogtag breaks, the service is asked whether others have beaten the invader since the squad was loaded.
 Routine SquadInvasion::Attack() {
     constexpr float BreakTime = 2;
-    btnAttack->setInteractable(false);
-    GameMainMenu::instance()->disableScreen->setActive(true);
+    co_await InvasionReport::Settle(); // with two open reports, the squad's table couldn't tell which was counted
+    if (InvasionReport::isOpen()) {
+        TellConnectionError();
+        co_return StayHere();
+    }
     InvasionDogTagsUIPanel::instance()->Use();
+    Framework::TimeWatch breaking;
+    breaking.Begin(BreakTime);
+    ZubClient::GetAllInvasions running(Squad().squadId());
+    co_await Answered(running, BreakTime);
+    // Whoever attacks in the last moment still fights, since that saves him from captivity.
+    if (running.success() && !IsListed(running.result(), invasion().invasionId) && !IsOver(invasion())) {
+        InvasionDogtags::instance()->AddFree();
+        co_return StayHere();
+    }
     BattleManager::SetGameMode(GameMode::Invasion, 1, 2, Random::value() < 0.5f, false);
     const auto scene = static_cast<BattleScene>(invasion().scene);
     SceneLoader::setBattleScene(std::clamp(scene, BattleScene::Village, BattleScene::BrokenCity));
-    co_await Seconds(BreakTime);
+    co_await Seconds(std::max(breaking.timeLeft(), 0.0f));
     SceneLoader::instance()->Load("Loading");
+}
+
+void SquadInvasion::StayHere() {
+    isAttacking_ = false;
+    GameMainMenu::instance()->disableScreen->setActive(false);
+    LeagueManager::squad()->ReloadAfterChange(); // shows the invasion's result
 }
 
 } // namespace Olvex::Game

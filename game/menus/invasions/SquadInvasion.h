@@ -76,6 +76,7 @@ private:
     void RefillForNewInvasion() const;
     Engine::Routine ShowResult();
     Engine::Routine Attack();
+    void StayHere();
 
     float preElapsedTime_ = 0; // the value of nextInvasionTimer at the last refresh
     bool isResultDue_ = false; // the time is over, but the service hasn't ended the invasion yet

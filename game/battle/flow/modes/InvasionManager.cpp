@@ -37,6 +37,7 @@ float SpawnInterval() {
 
 void InvasionManager::ResetDamage() {
     deltDamage = 0;
+    reportedDamage = 0;
     invaderEnable = false;
 }
 

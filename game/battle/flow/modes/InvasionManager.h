@@ -33,6 +33,7 @@ public:
 
     // These values stay after the battle, until the next invasion.
     static inline float deltDamage = 0;       // damage that his armour has let through
+    static inline int reportedDamage = 0;     // the part of it that the service has counted
     static inline bool invaderEnable = false; // the invader has joined the fight
     static void ResetDamage();
 

@@ -60,6 +60,20 @@ TEST_F(SquadLeagueTest, RanksSquadsAndMembersAndSharesTheReward) {
     EXPECT_EQ(squad().endTime(), DateTime::Min);
 }
 
+TEST_F(SquadLeagueTest, PointsThatTheServiceHasNotHeardOfStayUntilTheirSeasonEnds) {
+    members()[0].data = Uploaded([](UserData& own) { own.serverVersion = 1; });
+    player().serverVersion = 2;
+    player().squadPoints = 60;
+    LoadSquad();
+    EXPECT_EQ(player().squadPoints(), 60);
+    EXPECT_EQ(squad().player()->order, 1) << "he is before his mate, who has 50";
+
+    Pass(4 * 3'600);
+    members()[0].points = 0;
+    LoadSquad();
+    EXPECT_EQ(player().squadPoints(), 0);
+}
+
 TEST_F(SquadLeagueTest, AnAnswerWithoutSquadsEmptiesOnlyADivision) {
     LoadSquad();
     division.squads.clear();
