@@ -5,6 +5,7 @@
 #include "engine/math/Round.h"
 #include "engine/time/Random.h"
 #include "framework/managers/EntityUpgrade.h"
+#include "game/app/startup/Lessons.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/army/Units.h"
 #include "game/database/equipment/Weapons.h"
@@ -87,6 +88,7 @@ void Career::PlayBootCamp() {
     BuyInTutorial(*Units::instance()->GetUnit(UnitNames::DefenderRifleSoldier));
     Fight(1);
     profile.bootcamp = BootcampState::None;
+    Lessons::GiveStartMoney();
     VisitMenus();
 }
 

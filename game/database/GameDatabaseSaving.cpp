@@ -166,8 +166,8 @@ void AdoptArmy(const UserInfo& info) {
 }
 
 void AdoptWarcards(const UserData& player) {
-    if (player.warcardDeck()) The<Warcards>().UpdateDeck(*player.warcardDeck());
-    if (player.info->deckCode() != 0) The<Warcards>().UpdateDeck(player.info->deckCode());
+    The<Warcards>().UpdateDeck(player.info->deckCode());
+    if (player.warcardDeck()) The<Warcards>().UpdateDeck(*player.warcardDeck()); // has to know what lies in the deck
 }
 
 void AdoptOffers(const UserInfo& info) {

@@ -108,6 +108,22 @@ TEST_F(FirstHourTest, EachSeedComesToAnEndAndTwiceToTheSameRecord) {
     }
 }
 
+TEST_F(FirstHourTest, WhoStopsRightAfterTheBootCampHasHisMoneyAndIsAskedForAFriendsCodeTheNextDay) {
+    hour.isHasty = true;
+    const auto readsLastResult = [&] {
+        return OpenScene() == "MainMenu" && SaveGame::profile().bootcamp() == BootcampState::Completed &&
+               player.CanTap("Result page/Continue");
+    };
+    game.InAnEarlierRun([&] { hour.Play(); }, readsLastResult);
+    player.clock.Advance(20 * 3'600);
+    hour.StartUp();
+    hour.GoHome();
+    EXPECT_EQ(hour.tutorials(), (std::vector<std::string>{"Own name", "Invitation"}));
+    const std::shared_ptr<UserData> start = Profile::CreateDefaultPlayerData();
+    EXPECT_GE(Cash(), start->info->cash());
+    EXPECT_GE(GameDatabase::instance()->GetCurrencyCount(CurrencyType::Gold), start->info->golds());
+}
+
 // ---- A service that fails ----
 
 namespace {

@@ -3,6 +3,7 @@
 #include "ads/news/NotificationManager.h"
 #include "engine/outside/Device.h"
 #include "framework/core/UniversalTime.h"
+#include "framework/text/Localization.h"
 #include "framework/text/persian/Persian.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/offers/SubscriptionCardEntity.h"
@@ -218,6 +219,36 @@ TEST_F(Inbox, AGiftWaitsForRoomInThePurse) {
     GameDatabase::instance()->SetMaxCurrencyLimit(CurrencyType::Gold, before + 40);
     player.Tap("Gift/Accept");
     player.WaitUntil([&] { return Gold() == before + 40; }, "he has all of it");
+}
+
+TEST_F(Inbox, ASubscriptionCardWaitsUntilAllItsDaysCount) {
+    Open();
+    OpenInbox();
+    const auto receiveCard = [&] {
+        Receive(SendCurrencyMessage({"Sara", CurrencyType::Loyalty, 30}));
+        Reload();
+        player.Tap("Gift/Accept");
+    };
+    const auto awaitRefusal = [&] {
+        player.WaitUntil([&] { return player.Sees(Framework::Localization::GetText("CardWaitsMSG")); }, "it waits");
+        player.Tap("Ok");
+    };
+    SubscriptionCardEntity& card = *SubscriptionCardEntity::instance();
+    const auto daysLeft = [&] { return (card.endTime() - UniversalTime::now()).totalDays(); };
+    game.Delay("ReadMessages", 5);
+    receiveCard();
+    receiveCard();
+    awaitRefusal(); // though he doesn't have the first one yet
+    EXPECT_FALSE(SubscriptionCardEntity::isTimeEnable());
+    player.WaitUntil([&] { return player.Sees(Texts::SubscriptionRenewal()); }, "he has the first one");
+    player.Tap("Ok");
+    player.Tap("Gift/Accept");
+    awaitRefusal();
+    EXPECT_NEAR(daysLeft(), 30, 0.01);
+
+    card.setEndTime(UniversalTime::now() + Engine::TimeSpan::FromDays(3.5));
+    player.Tap("Gift/Accept");
+    player.WaitUntil([&] { return daysLeft() > 32; }, "he has the second one");
 }
 
 TEST_F(Inbox, AGiftIsPaidOnceWheneverTheGameIsKilled) {

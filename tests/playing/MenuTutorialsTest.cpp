@@ -206,7 +206,10 @@ TEST_F(MenuTutorials, EachIsDueFromItsThresholdOn) {
     Own().bootcamp = BootcampState::Completed;
     Own().player()->playerName = std::string("Kaveh");
     EXPECT_FALSE(host.Add<ChangeName>().IsAvailable());
-    EXPECT_FALSE(host.Add<GetInvitationCode>().IsAvailable()) << "he has been asked";
+    auto& friendsCode = host.Add<GetInvitationCode>();
+    EXPECT_TRUE(friendsCode.IsAvailable());
+    Own().getInvitationCode = true;
+    EXPECT_FALSE(friendsCode.IsAvailable()) << "he has been asked";
 }
 
 TEST_F(MenuTutorials, ThePicturesOfTheCategoriesChangeInTurn) {

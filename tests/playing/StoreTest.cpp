@@ -244,21 +244,35 @@ TEST_F(StoreTest, TheValuePackAndTheSubscriptionAreGrantedOnce) {
     EXPECT_FALSE(player.Sees("Offer"));
 }
 
-TEST_F(StoreTest, ASubscriptionCanBeProlongedAsLongAsThatAddsTime) {
+TEST_F(StoreTest, WhoProlongsHisSubscriptionEarlyKnowsHowManyDaysHeGets) {
     Open({.rank = 10});
     menu().ShowStore(CurrencyType::ValuePack, false);
-    const auto daysAfterPurchase = [&] {
-        player.Tap("Subscription/Buy");
-        player.Wait(0.5);
-        return (SubscriptionCardEntity::instance()->endTime() - Framework::UniversalTime::now()).totalDays();
+    SubscriptionCardEntity& card = *SubscriptionCardEntity::instance();
+    const struct {
+        double daysLeft;
+        std::string notice;
+        const char* answer;
+        double daysAfterwards;
+    } cases[] = {
+        {0, "", "", 30},
+        {3.5, "", "", 33},
+        {20.5, "Only 12 of the 30\u00A0days would count. Renew all the same?", "No", 20.5},
+        {20.5, "Only 12 of the 30\u00A0days would count. Renew all the same?", "Yes", 33},
+        {32.5, Texts::YoArePremiumMember(), "Ok", 32.5},
     };
-    EXPECT_NEAR(daysAfterPurchase(), 30, 0.01);
-    EXPECT_NEAR(daysAfterPurchase(), 33, 0.01);
-    game.Sleep(12 * 3600);
-    EXPECT_NEAR(daysAfterPurchase(), 33, 0.01);
-    EXPECT_FALSE(menu().topDialog());
-    EXPECT_NEAR(daysAfterPurchase(), 33, 0.01);
-    EXPECT_TRUE(menu().topDialog()); // says that he is a member, and sells nothing
+    for (const auto& [daysLeft, notice, answer, daysAfterwards] : cases) {
+        SCOPED_TRACE(daysLeft);
+        card.setEndTime(Framework::UniversalTime::now() + Engine::TimeSpan::FromDays(daysLeft));
+        player.Tap("Subscription/Buy");
+        player.Wait(1);
+        EXPECT_EQ(menu().topDialog() != nullptr, !notice.empty());
+        if (!notice.empty()) {
+            EXPECT_TRUE(player.Sees(notice));
+            player.Tap(answer);
+            player.Wait(1);
+        }
+        EXPECT_NEAR((card.endTime() - Framework::UniversalTime::now()).totalDays(), daysAfterwards, 0.01);
+    }
 }
 
 TEST_F(StoreTest, AValuePackPaidUnderAnotherDialogIsHandedOverInTheStoreAndUploadedAtOnce) {

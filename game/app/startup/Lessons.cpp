@@ -10,6 +10,7 @@
 #include "game/state/WeaponNames.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
 #include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game {
@@ -51,7 +52,6 @@ void Lessons::PassTutorials() {
     Economy().Buy(Unit(UnitNames::DefenderRifleSoldier).id);
     Economy().Buy(Grenade().id);
     Grenade().setCount(1);
-    SaveGame::profile().getInvitationCode = true;
     BuyIfUpgraded(Unit(UnitNames::ExplosiveGrenadeSoldier));
     BuyIfUpgraded(Unit(UnitNames::RusherShotgun));
     MarkAsSeen(CampTutorials);
@@ -60,8 +60,17 @@ void Lessons::PassTutorials() {
 void Lessons::PassBootCamp() {
     SaveGame::profile().bootcamp = BootcampState::Completed;
     SaveGame::profile().restoreBattles = true;
+    SaveGame::profile().getInvitationCode = true;
     PassTutorials();
     MarkAsSeen(LaterTutorials);
+}
+
+void Lessons::GiveStartMoney() {
+    const std::shared_ptr<UserData> start = Profile::CreateDefaultPlayerData();
+    for (const auto& [currency, count] :
+         {std::pair(CurrencyType::Cash, start->info->cash()), {CurrencyType::Gold, start->info->golds()}}) {
+        Economy().AddCurrency(currency, static_cast<int>(count), GameDatabase::CurrencyChangeType::Application);
+    }
 }
 
 } // namespace Olvex::Game

@@ -142,8 +142,7 @@ UnitState UnitEntity::GetState() const {
     state.power = currentPower();
     state.tier = CappedByte(tier());
     if (const UnitAbilityEntity* own = ability()) {
-        const int level = isLocked() ? 0 : std::min(own->currentLevel(), own->maxAvailableUpgrades());
-        state.abilityLevel = CappedByte(level);
+        state.abilityLevel = CappedByte(std::min(own->currentLevel(), own->maxAvailableUpgrades()));
         state.abilityTier = CappedByte(own->tier());
     }
     return state;

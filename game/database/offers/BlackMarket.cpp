@@ -52,7 +52,9 @@ int MarkUp(int price, const Terms& terms) {
 
 bool IsStillForSale(const BlackMarketOffer& offer) {
     const Entity* entity = GameDatabase::instance()->GetEntityInChildren(offer.id());
-    if (const auto* unit = dynamic_cast<const UnitEntity*>(entity)) return !unit->isBought();
+    // Unlike a weapon, a unit comes without trained levels. So once the rank has opened it, its own page sells the same
+    // for half the price.
+    if (const auto* unit = dynamic_cast<const UnitEntity*>(entity)) return !unit->isBought() && unit->isLocked();
     if (const auto* weapon = dynamic_cast<const WeaponEntity*>(entity)) return !weapon->isBought();
     return entity != nullptr;
 }

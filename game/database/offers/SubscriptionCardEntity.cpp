@@ -50,9 +50,9 @@ void SubscriptionCardEntity::RestoreEndTime(int64_t stored) {
     if (time && *time > endTime()) setEndTime(*time);
 }
 
-bool SubscriptionCardEntity::isFull() const {
-    const DateTime later = endTime() + TimeSpan::FromHours(1);
-    return Capped(later) < later;
+int SubscriptionCardEntity::daysToGain() const {
+    const DateTime start = std::max(endTime(), UniversalTime::now());
+    return (Capped(start + Period) - start).days();
 }
 
 bool SubscriptionCardEntity::isBought() const { return GetAttributeAsBoolean(BoughtKey, false); }

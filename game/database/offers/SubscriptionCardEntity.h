@@ -28,7 +28,10 @@ public:
     Engine::DateTime endTime() const;
     void setEndTime(const Engine::DateTime& time);
     void RestoreEndTime(int64_t stored); // used only if it is later than the present end
-    bool isFull() const;                 // another purchase would add less than an hour
+
+    // The whole days that another purchase would add. Fewer than `Days` if the end would then lie too far ahead.
+    int daysToGain() const;
+    bool hasRoom() const { return daysToGain() >= Days - 1; } // another purchase would lose less than a day
 
     bool isBought() const;
     void setBought(bool bought);

@@ -37,6 +37,10 @@ void Give(const Gift& gift) {
 
 } // namespace
 
+bool AcceptedGifts::hasCard() const {
+    return std::ranges::any_of(gifts_, [](const auto& each) { return each.second->isCard(); });
+}
+
 void AcceptedGifts::Note(const Ids& ids) const {
     MessageCollectionData noted;
     for (const auto& [id, gift] : gifts_) {

@@ -15,6 +15,7 @@ public:
     using Ids = std::vector<int64_t>; // ids of messages
 
     void Add(const std::shared_ptr<SendCurrencyMessage>& gift) { gifts_[gift->id] = gift; }
+    bool hasCard() const; // one of them is a subscription card
     // Stores the gifts on the device, before the service is told that these messages are read.
     void Note(const Ids& ids) const;
     void Grant(const Ids& ids); // gives the player the gifts; call it when the service has confirmed

@@ -4,8 +4,10 @@
 #include "engine/objects/Object.h"
 #include "engine/text/NumberText.h"
 #include "framework/text/Format.h"
+#include "framework/text/Localization.h"
 #include "framework/text/persian/Persian.h"
 #include "framework/ui/pages/InfoDialog.h"
+#include "game/database/offers/SubscriptionCardEntity.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/store/Till.h"
 #include "game/state/player/Profile.h"
@@ -23,6 +25,13 @@ using Framework::InfoDialog;
 namespace {
 
 const std::string& WordFor(bool accepted) { return accepted ? Texts::Accepted() : Texts::Rejected(); }
+
+// Returns whether the days of another subscription card would count. If not, tells the player so.
+bool HasRoomForCard() {
+    if (SubscriptionCardEntity::instance()->hasRoom() && !MessageManager::isCardComing()) return true;
+    InfoDialog::Show(Texts::SubscriptionCard(), Framework::Localization::GetText("CardWaitsMSG"));
+    return false;
+}
 
 } // namespace
 
@@ -147,6 +156,7 @@ void SendGoldMessageItem::ShowIcon() { icon->setCurrency(shown().currency); }
 void SendGoldMessageItem::Accept() {
     if (shown().currency == CurrencyType::Gold && !Till::HasRoom(shown().currency, shown().count))
         return; // the gift waits
+    if (shown().isCard() && !HasRoomForCard()) return;
     buttons->setActive(false);
     if (MessageManager* manager = MessageManager::instance()) manager->AcceptGift(shownMessage());
 }

@@ -150,6 +150,8 @@ void MessageManager::AcceptGift(const std::shared_ptr<SendCurrencyMessage>& gift
     ReadMessage(gift, true);
 }
 
+bool MessageManager::isCardComing() { return instance() && instance()->gifts_.hasCard(); }
+
 void MessageManager::ReadMessage(Entry message, bool notify) {
     if (message->id > 0 && readMessages_.insert(message->id).second) pendingReadMessages_.insert(message->id);
     std::erase_if(messages_,

@@ -42,6 +42,7 @@ public:
     // Removes the message from the list, and tells the service within some seconds. `notify`: send `reloaded`.
     void ReadMessage(Entry message, bool notify);
     void AcceptGift(const std::shared_ptr<SendCurrencyMessage>& gift);
+    static bool isCardComing(); // the player has accepted a subscription card and will get it in some seconds
     bool IsReaded(const GameMessage& message) const { return !pendingReadMessages_.contains(message.id); }
     void ReadMessages(const std::vector<int64_t>& ids); // tells the service, unless an earlier call is still running
     void RejectInvitations(); // removes invitations to squads without a notice, if the player doesn't want any

@@ -70,6 +70,7 @@ void BlackMarketTab::FrameStep() {
 }
 
 void BlackMarketTabButton::Enabled() {
+    BlackMarket::instance()->ValidateItems();
     if (!BlackMarket::instance()->hasSuggestion()) Hide();
 }
 

@@ -11,6 +11,7 @@
 #include "framework/ui/pages/MenuManager.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/offers/SubscriptionCardEntity.h"
+#include "game/menus/inbox/MessageManager.h"
 #include "game/menus/store/StorePage.h"
 #include "game/menus/store/Till.h"
 #include "game/state/player/Profile.h"
@@ -150,11 +151,16 @@ void SubscriptionItem::Refresh() {
 
 void SubscriptionItem::Buy() {
     if (StorePage::SendPackage(CurrencyType::Loyalty, SubscriptionCardEntity::Days)) return;
-    if (SubscriptionCardEntity::instance()->isFull()) {
+    const SubscriptionCardEntity& card = *SubscriptionCardEntity::instance();
+    const int days = card.daysToGain();
+    if (days < 1 || MessageManager::isCardComing()) {
         return Framework::InfoDialog::Show(Texts::Subscription(), Texts::YoArePremiumMember());
     }
     refreshWatch_.Begin(RefreshInterval);
-    Till::Sell([] { SubscriptionCardEntity::instance()->Bought(); });
+    const auto sell = [] { Till::Sell([] { SubscriptionCardEntity::instance()->Bought(); }); };
+    if (card.hasRoom()) return sell();
+    const std::string& question = Framework::Localization::GetText("FewDaysCountMSG");
+    Till::Ask(Texts::SubscriptionRenewal(), NumberText::Format(question, Format::Convert(days)), sell);
 }
 
 } // namespace Olvex::Game

@@ -50,6 +50,9 @@ inline std::string Holdings() {
     for (const auto& card : Warcards::instance()->allCards()) {
         all += Format("card {0}: {1} {2}\n", card->id, card->count(), Warcards::instance()->IsInDeck(*card));
     }
+    for (const auto& buddy : Warcards::instance()->buddyCards()) {
+        all += Format("card {0} of {1}\n", buddy->id, buddy->userId());
+    }
     for (const auto& each : *Achievements::instance()) {
         all += Format("achievement {0}: {1} {2}\n", each->id, each->count(), each->upgrade().currentLevel());
     }

@@ -33,9 +33,9 @@ protected:
     static UnitEntity& rifleman() { return *Units::instance()->GetUnit(UnitNames::DefenderRifleSoldier); }
     static WeaponEntity& rifle() { return *Weapons::instance()->GetWeapon(2); }
 
-    // Gives the player something of every kind, and starts an upgrade of each kind.
+    // Gives the player something of every kind, also a unit ahead of its rank, and starts an upgrade of each kind.
     void BecomeAVeteran() {
-        SetRank(60);
+        SetRank(50);
         SetMoney(1'000'000, 40);
         profile().assignmentPoints = 12;
         BuyArmy();
@@ -45,6 +45,9 @@ protected:
         const Warcards::Cards& cards = Warcards::instance()->GetCards(WarcardType::Silver);
         cards[0]->Add(3);
         Warcards::instance()->SetDeckSlot(1, cards[0]->cardNumber());
+        BuddyCardEntity& mate = *Warcards::instance()->buddyCards()[2]; // in the deck, so its count is 0
+        mate.setUserId("mate");
+        Warcards::instance()->SetDeckBuddycard(mate.cardNumber());
         AchievementEntity& achievement = **Achievements::instance()->begin();
         achievement.setCount(2);
         database().SetUpgradeLevel(achievement.upgrade().id, 1);
@@ -55,6 +58,11 @@ protected:
     }
 
     static void BuyArmy() {
+        const UnitEntity& robot = *Units::instance()->GetUnit(UnitNames::ShooterRobot);
+        ASSERT_TRUE(robot.isLocked());
+        database().Buy(robot.id);
+        database().SetUpgradeLevel(robot.ability()->upgrade().id, robot.ability()->currentLevel() + 3);
+
         database().Buy(rifleman().id);
         rifleman().setCount(4);
         database().SetUpgradeLevel(rifleman().upgrade().id, 17);
@@ -109,7 +117,7 @@ TEST_F(PlayerRecordTest, ShowsOthersWhatThePlayerHasReached) {
     rifleman().setUseCount(3);
     rifle().setUseCount(3);
     const auto record = Uploaded();
-    EXPECT_EQ(record->rank(), 60);
+    EXPECT_EQ(record->rank(), 50);
     EXPECT_EQ(record->handGunWeapon(), 91);
     EXPECT_EQ(record->allPower(), AllPower());
     const Statistics& stats = record->info->stats;
@@ -154,8 +162,10 @@ TEST_F(PlayerRecordTest, TakesThePlaceOfWhatWentOnHere) {
     SetMoney(10'000, 900);
     Weapons::instance()->primary().CreateUpgradeTask();
     Skirmishes::instance()->RefillAll();
+    Warcards::instance()->SetDeckSlot(0, Warcards::instance()->GetCards(WarcardType::Silver)[0]->cardNumber());
 
     Adopt(record);
+    EXPECT_FALSE(Warcards::instance()->hasAnyCardInDeck());
     EXPECT_EQ(cash(), 0u);
     EXPECT_EQ(gold(), 50u);
     EXPECT_EQ(info().transferGold(), 50);

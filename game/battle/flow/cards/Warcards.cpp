@@ -253,7 +253,9 @@ void Warcards::SaveDeck(WarcardDeckData& owned) const {
         counts.push_back(CappedByte(card->count()));
     }
     std::vector<std::string> owners;
-    for (const Ref<BuddyCardEntity>& card : buddyCards_) owners.push_back(card->count() > 0 ? card->userId() : "");
+    for (const Ref<BuddyCardEntity>& card : buddyCards_) {
+        owners.push_back(card->count() > 0 || IsInDeck(*card) ? card->userId() : "");
+    }
 
     owned.warcards = std::move(cardIds);
     owned.cardsCount = std::move(counts);
@@ -267,11 +269,11 @@ void Warcards::UpdateDeck(const WarcardDeckData& owned) {
             if (card->isOrdinary()) card->setCount(owned.GetCount(card->cardNumber()));
         }
     }
-    // A buddy card with an owner counts as one card. With a count of 0 the next save would forget the owner.
+    // A buddy card with an owner counts as one card, unless it lies in the deck.
     for (size_t i = 0; i < buddyCards_.size(); ++i) {
         const std::string owner = i < owned.buddyCards().size() ? owned.buddyCards()[i] : "";
         buddyCards_[i]->setUserId(owner);
-        buddyCards_[i]->setCount(owner.empty() ? 0 : 1);
+        buddyCards_[i]->setCount(owner.empty() || IsInDeck(*buddyCards_[i]) ? 0 : 1);
     }
 }
 

@@ -126,12 +126,19 @@ TEST_F(BlackMarketTest, ClosesAfterThreeHoursAndAtOnceWhenItsStartIsNoDate) {
     EXPECT_TRUE(profile().blackItems().empty());
 }
 
-TEST_F(BlackMarketTest, DropsWhatWasBoughtElsewhereOrIsGone) {
-    profile().blackItems =
-        std::vector{OfferOf(unit(6).id), OfferOf(weapon(10).id), OfferOf(999'999), OfferOf(unit(3).id)};
+TEST_F(BlackMarketTest, DropsWhatIsGoneOrBoughtOrSoldForLessElsewhere) {
+    const int locked = unit(3).id, trained = weapon(33).id;
+    std::vector<BlackMarketOffer> offers;
+    for (const int id : {unit(6).id, weapon(10).id, 999'999, unit(15).id, locked, trained}) {
+        offers.push_back(OfferOf(id));
+    }
+    profile().blackItems = std::move(offers);
     database().Buy(unit(6).id);
     weapon(10).Add(1);
+    SetRank(unit(15).unlockRank);
+    ASSERT_FALSE(weapon(33).isLocked()) << "but the shop has it without the levels";
     market().ValidateItems();
-    ASSERT_EQ(profile().blackItems().size(), 1u);
-    EXPECT_EQ(profile().blackItems()[0].id(), unit(3).id);
+    std::vector<int> left;
+    for (const BlackMarketOffer& offer : profile().blackItems()) left.push_back(offer.id());
+    EXPECT_EQ(left, (std::vector{locked, trained}));
 }

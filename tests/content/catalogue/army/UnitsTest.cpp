@@ -176,7 +176,7 @@ TEST_F(UnitsTest, AStateBringsTheTiersThatItsLevelsNeed) {
     EXPECT_EQ(states[0].level(), 125);
     EXPECT_EQ(states[0].abilityLevel(), 35);
     EXPECT_EQ(states[1].level(), 40);
-    EXPECT_EQ(states[1].abilityLevel(), 0) << "the rank has not opened the guard yet";
+    EXPECT_EQ(states[1].abilityLevel(), 22) << "he has paid for it, though the rank has not opened the guard yet";
 }
 
 TEST_F(UnitsTest, LevelsAboveTheirTierAndTiersAboveTheirLevelAreRepaired) {
