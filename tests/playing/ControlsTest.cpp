@@ -14,6 +14,7 @@
 #include "game/battle/actors/covers/Cover.h"
 #include "game/battle/actors/covers/CoverLink.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
+#include "game/battle/actors/machines/TankController.h"
 #include "game/battle/actors/walking/WalkerLocomotion.h"
 #include "game/battle/actors/weapons/GameWeapon.h"
 #include "game/battle/actors/weapons/PlayerInventory.h"
@@ -22,6 +23,8 @@
 #include "game/battle/flow/cards/TimedCards.h"
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/battle/flow/spawning/AutoUnitSpawner.h"
+#include "game/battle/flow/spawning/SceneSpawners.h"
+#include "game/battle/flow/spawning/UnitSpawner.h"
 #include "game/hud/controls/CoverBlock.h"
 #include "game/hud/controls/CoverSelectPlayerInput.h"
 #include "game/hud/controls/HumanTarget.h"
@@ -163,6 +166,44 @@ TEST_F(ControlsTest, ATapPicksWhatIsAllowedAndNearEnough) {
         dummy.object().Destroy();
         player.Frame();
     }
+}
+
+// A tank is more than five metres long.
+TEST_F(ControlsTest, ATapAnywhereOnATankPicksItUnlessItWasMeantForTheSoldierInFrontOfIt) {
+    Begin();
+    const auto kind = static_cast<uint8_t>(UnitNames::ExplosiveTank);
+    BattleManager::CacheUnits({&kind, 1}, false);
+    SceneSpawners::instance()->GetSpawner(kind, false)->SpawnUnit(kind, 1);
+    player.WaitUntil([] { return ActorManager::enemyFriendAliveCount() > 0; }, "the tank is there");
+    player.Wait(0.5);
+    Actor& tank = *Ref(ActorManager::EnemyFriends().front());
+    tank.setEnabled(false);
+    tank.object().Need<TankController>().setEnabled(false); // it stands still
+
+    Dummy& soldier = PutDummy();
+    const Place& view = Camera::Main()->place();
+    const auto put = [&](float beside) { // how far its middle is to the right of the soldier, who is nearer
+        soldier.place().setPosition(view.position() + view.rotation() * Vector3(0, 4, 19));
+        tank.place().setRotation(view.rotation() * Quaternion::Euler(0, 90, 0));
+        const Vector3 middle = view.position() + view.rotation() * Vector3(beside, 4, 21);
+        tank.place().setPosition(tank.place().position() + middle - tank.GetTargetPosition(HitBone::Chest));
+        player.Frame();
+        TapBeside(soldier);
+        EXPECT_EQ(TargetPicker::selectedEnemy(), &soldier) << beside;
+    };
+    for (const float side : {-1.0f, 1.0f}) {
+        for (const float end : {1.2f, 2.4f}) {
+            put(7);
+            TapBeside(tank, HitBone::Chest, side * end);
+            EXPECT_EQ(TargetPicker::selectedEnemy(), &tank) << side * end;
+        }
+        put(side * 2.6f);
+        TapBeside(soldier, HitBone::Chest, side * 1.3f);
+        EXPECT_EQ(TargetPicker::selectedEnemy(), &soldier) << "he has only just missed the soldier";
+    }
+    put(3);
+    TapBeside(tank, HitBone::Chest, 4.5f);
+    EXPECT_EQ(TargetPicker::selectedEnemy(), &soldier) << "a tap beside the tank";
 }
 
 TEST_F(ControlsTest, ATapOnHisPennantPicksTheEnemysCommanderWhoHidesBehindABarrel) {
@@ -605,6 +646,7 @@ protected:
     void FightOnce() {
         game.OpenBattle();
         Fighter fighter(player);
+        fighter.slip = 15;
         fighter.WaitForBattle();
         Me().health()->invincible = true;
         const Cover* start = Me().walker().currentCover();
