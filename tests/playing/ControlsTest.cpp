@@ -637,6 +637,41 @@ TEST_F(ControlsTest, ALookUpwardsIsNotCutShortAsASwipe) {
     EXPECT_NEAR(pitch() - before, 15, 1);
 }
 
+// He looks as far to the right as to the left. In a single frame the finger goes further on a slow phone, but on a fast
+// one that is a slip.
+TEST_F(ControlsTest, AQuickLookToTheRightIsNoSlipOnASlowPhone) {
+    Begin();
+    const auto heading = [] { return Framework::MathHelper::HorizontalAngle(Camera::Main()->place().forward()); };
+    const auto look = [&](float way, double seconds) { // in pixels; the finger is fastest in the middle
+        const float before = heading();
+        const Vector2 start(300 - way / 2, 400);
+        Input::PutFinger(0, start);
+        player.Frame();
+        for (double time = 0; time < seconds;) {
+            time = std::min(time + player.frameSeconds, seconds);
+            const auto share = static_cast<float>((1 - std::cos(Math::Pi * time / seconds)) / 2);
+            Input::MoveFinger(0, start + Vector2(way * share, 0));
+            player.Frame();
+        }
+        Input::LiftFinger(0);
+        player.Wait(0.5);
+        return Math::DeltaAngle(before, heading());
+    };
+    for (const int pictures : {60, 30, 24, 20}) {
+        player.frameSeconds = 1.0 / pictures;
+        player.Wait(2);
+        const float left = look(-450, 0.2);
+        EXPECT_LT(left, -40);
+        EXPECT_NEAR(look(450, 0.2), -left, 1) << pictures;
+    }
+    player.frameSeconds = 1.0 / 60;
+    player.Wait(2);
+    player.frameSeconds = 0.2;
+    player.Frame();
+    player.frameSeconds = 1.0 / 60;
+    EXPECT_NEAR(look(120, 0.001), 0, 1) << "a fast phone's single late frame";
+}
+
 // ---- Whole battles ----
 
 class FightTest : public GameTest {
