@@ -36,6 +36,7 @@
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
 #include "tests/player/Fighter.h"
 #include "tests/player/TestGame.h"
 
@@ -470,6 +471,7 @@ TEST_F(ControlsTest, ASniperLooksRoundThroughHisScopeUntilHePicksAnEnemyAndAfter
         return Math::DeltaAngle(before, heading());
     };
     EXPECT_FALSE(TargetPicker::hasTarget());
+    EXPECT_TRUE(player.Sees(Texts::Tut_HotToPickTarget()));
     EXPECT_GT(Framework::MathHelper::VerticalAngle(Camera::Main()->place().forward()), -1) << "he sees the ground";
     EXPECT_GT(turn(), 2);
 
@@ -477,11 +479,12 @@ TEST_F(ControlsTest, ASniperLooksRoundThroughHisScopeUntilHePicksAnEnemyAndAfter
     TapBeside(dummy);
     ASSERT_EQ(TargetPicker::selectedEnemy(), &dummy);
     player.Wait(1);
+    EXPECT_FALSE(player.Sees(Texts::Tut_HotToPickTarget()));
     EXPECT_NEAR(turn(), 0, 0.5f) << "the view stays on him";
     dummy.health()->Kill();
     player.Wait(1);
     EXPECT_TRUE(Orders().isAim() && player.Sees("Sniper scope/Scope"));
-    EXPECT_FALSE(player.Sees("Scope hint")) << "a tap would not fire";
+    EXPECT_TRUE(player.Sees(Texts::Tut_HotToPickTarget())) << "a tap would not fire";
     EXPECT_GT(turn(), 2);
 }
 
