@@ -209,7 +209,8 @@ bool Fighter::Pick(const Actor& wanted) {
     }
     const std::optional<Vector2> point = enemy ? WhereToTap(*enemy) : std::nullopt;
     if (!point) return false;
-    player_.TapAt(*point);
+    std::normal_distribution<float> miss;
+    player_.TapAt(*point + Vector2(miss(chance_), miss(chance_)) * slip);
     player_.Wait(0.06);
     return TargetPicker::hasTarget() && TargetPicker::selectedEnemy() == enemy.get();
 }

@@ -5,6 +5,8 @@
 //     fighter.Fight();
 #pragma once
 
+#include <random>
+
 #include "game/database/equipment/WeaponType.h"
 #include "tests/player/Player.h"
 
@@ -24,6 +26,7 @@ public:
 
     double longestBattle = 400;  // in seconds; a longer battle fails the test
     double thinking = 0.2;       // seconds between two decisions
+    float slip = 0;              // pixels by which he usually taps beside an enemy's middle; people have about 15
     bool looksAtLessons = false; // calls Player::Look at each lesson, with the names "Camp1-01", "Camp1-02" ...
 
     // ---- Whole battles ----
@@ -58,6 +61,7 @@ private:
     void NoteLesson(const std::string& name);
 
     Player& player_;
+    std::mt19937 chance_; // his own, so that the battle isn't affected
     double nextMove_ = 0; // this and nextCard_: running seconds of the player's clock
     double nextCard_ = 0;
     Way lastMove_ = Way::Left;

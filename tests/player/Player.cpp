@@ -138,7 +138,7 @@ Vector2 Player::Reach(std::string_view name) {
     const std::string control(name); // a copy: the text behind `name` may be destroyed if the language changes
     std::vector<std::pair<Rect, float>> before;
     bool searched = false;
-    for (double waited = 0; waited < patience; waited += FrameSeconds) {
+    for (double waited = 0; waited < patience; waited += frameSeconds) {
         const std::vector<Selectable*> called = ControlsCalled(control);
         std::vector<Selectable*> free = called;
         std::erase_if(free, [](const Selectable* each) { return !ObstacleTo(*each).empty(); });
@@ -301,7 +301,7 @@ void Player::Check(const std::string& name) {
 void Player::WaitForRest() {
     const auto poses = [] { return std::pair(Poses(Shown<Label>()), Poses(Shown<Selectable>())); };
     int still = 0;
-    for (double waited = 0; waited < patience && still < StillFrames; waited += FrameSeconds) {
+    for (double waited = 0; waited < patience && still < StillFrames; waited += frameSeconds) {
         const auto before = poses();
         Frame();
         const bool loads = std::ranges::any_of(Shown<Game::SoldierIconLoader>(), &Game::SoldierIconLoader::isLoading);
@@ -340,19 +340,19 @@ void Player::Frame() {
         offScreen_ = std::make_unique<OffScreen>();
         offScreen_->painter().drawsScreen = false;
     }
-    clock.Advance(FrameSeconds);
+    clock.Advance(frameSeconds);
     if (MovieScreen::showing()) return; // the game stands still during a film
-    World::Current().RunFrame(FrameSeconds);
+    World::Current().RunFrame(frameSeconds);
     ReadLog();
     if (afterFrame) afterFrame();
 }
 
 void Player::Wait(double seconds) {
-    for (long frames = std::lround(seconds / FrameSeconds); frames > 0; --frames) Frame();
+    for (long frames = std::lround(seconds / frameSeconds); frames > 0; --frames) Frame();
 }
 
 void Player::WaitUntil(const std::function<bool()>& holds, std::string_view what) {
-    for (double waited = 0; !holds(); waited += FrameSeconds) {
+    for (double waited = 0; !holds(); waited += frameSeconds) {
         if (waited >= patience) GiveUp("Waited in vain until " + std::string(what));
         Frame();
     }

@@ -45,8 +45,9 @@ public:
     ~Player();
 
     Hand hand;
-    bool mindsWarnings = false; // whether warnings in the log fail the test, as errors always do
-    double patience = 10;       // how many seconds he waits for anything, without the time for scrolling
+    bool mindsWarnings = false;         // whether warnings in the log fail the test, as errors always do
+    double patience = 10;               // how many seconds he waits for anything, without the time for scrolling
+    double frameSeconds = FrameSeconds; // how long his phone takes for each picture
 
     // ---- Controls. He waits until just one of that name is usable, at rest and foremost, and scrolls to it ----
 

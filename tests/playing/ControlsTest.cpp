@@ -14,6 +14,7 @@
 #include "game/battle/actors/covers/Cover.h"
 #include "game/battle/actors/covers/CoverLink.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
+#include "game/battle/actors/machines/TankController.h"
 #include "game/battle/actors/walking/WalkerLocomotion.h"
 #include "game/battle/actors/weapons/GameWeapon.h"
 #include "game/battle/actors/weapons/PlayerInventory.h"
@@ -22,6 +23,8 @@
 #include "game/battle/flow/cards/TimedCards.h"
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/battle/flow/spawning/AutoUnitSpawner.h"
+#include "game/battle/flow/spawning/SceneSpawners.h"
+#include "game/battle/flow/spawning/UnitSpawner.h"
 #include "game/hud/controls/CoverBlock.h"
 #include "game/hud/controls/CoverSelectPlayerInput.h"
 #include "game/hud/controls/HumanTarget.h"
@@ -33,6 +36,7 @@
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
 #include "tests/player/Fighter.h"
 #include "tests/player/TestGame.h"
 
@@ -163,6 +167,44 @@ TEST_F(ControlsTest, ATapPicksWhatIsAllowedAndNearEnough) {
         dummy.object().Destroy();
         player.Frame();
     }
+}
+
+// A tank is more than five metres long.
+TEST_F(ControlsTest, ATapAnywhereOnATankPicksItUnlessItWasMeantForTheSoldierInFrontOfIt) {
+    Begin();
+    const auto kind = static_cast<uint8_t>(UnitNames::ExplosiveTank);
+    BattleManager::CacheUnits({&kind, 1}, false);
+    SceneSpawners::instance()->GetSpawner(kind, false)->SpawnUnit(kind, 1);
+    player.WaitUntil([] { return ActorManager::enemyFriendAliveCount() > 0; }, "the tank is there");
+    player.Wait(0.5);
+    Actor& tank = *Ref(ActorManager::EnemyFriends().front());
+    tank.setEnabled(false);
+    tank.object().Need<TankController>().setEnabled(false); // it stands still
+
+    Dummy& soldier = PutDummy();
+    const Place& view = Camera::Main()->place();
+    const auto put = [&](float beside) { // how far its middle is to the right of the soldier, who is nearer
+        soldier.place().setPosition(view.position() + view.rotation() * Vector3(0, 4, 19));
+        tank.place().setRotation(view.rotation() * Quaternion::Euler(0, 90, 0));
+        const Vector3 middle = view.position() + view.rotation() * Vector3(beside, 4, 21);
+        tank.place().setPosition(tank.place().position() + middle - tank.GetTargetPosition(HitBone::Chest));
+        player.Frame();
+        TapBeside(soldier);
+        EXPECT_EQ(TargetPicker::selectedEnemy(), &soldier) << beside;
+    };
+    for (const float side : {-1.0f, 1.0f}) {
+        for (const float end : {1.2f, 2.4f}) {
+            put(7);
+            TapBeside(tank, HitBone::Chest, side * end);
+            EXPECT_EQ(TargetPicker::selectedEnemy(), &tank) << side * end;
+        }
+        put(side * 2.6f);
+        TapBeside(soldier, HitBone::Chest, side * 1.3f);
+        EXPECT_EQ(TargetPicker::selectedEnemy(), &soldier) << "he has only just missed the soldier";
+    }
+    put(3);
+    TapBeside(tank, HitBone::Chest, 4.5f);
+    EXPECT_EQ(TargetPicker::selectedEnemy(), &soldier) << "a tap beside the tank";
 }
 
 TEST_F(ControlsTest, ATapOnHisPennantPicksTheEnemysCommanderWhoHidesBehindABarrel) {
@@ -429,6 +471,7 @@ TEST_F(ControlsTest, ASniperLooksRoundThroughHisScopeUntilHePicksAnEnemyAndAfter
         return Math::DeltaAngle(before, heading());
     };
     EXPECT_FALSE(TargetPicker::hasTarget());
+    EXPECT_TRUE(player.Sees(Texts::Tut_HotToPickTarget()));
     EXPECT_GT(Framework::MathHelper::VerticalAngle(Camera::Main()->place().forward()), -1) << "he sees the ground";
     EXPECT_GT(turn(), 2);
 
@@ -436,11 +479,12 @@ TEST_F(ControlsTest, ASniperLooksRoundThroughHisScopeUntilHePicksAnEnemyAndAfter
     TapBeside(dummy);
     ASSERT_EQ(TargetPicker::selectedEnemy(), &dummy);
     player.Wait(1);
+    EXPECT_FALSE(player.Sees(Texts::Tut_HotToPickTarget()));
     EXPECT_NEAR(turn(), 0, 0.5f) << "the view stays on him";
     dummy.health()->Kill();
     player.Wait(1);
     EXPECT_TRUE(Orders().isAim() && player.Sees("Sniper scope/Scope"));
-    EXPECT_FALSE(player.Sees("Scope hint")) << "a tap would not fire";
+    EXPECT_TRUE(player.Sees(Texts::Tut_HotToPickTarget())) << "a tap would not fire";
     EXPECT_GT(turn(), 2);
 }
 
@@ -596,6 +640,41 @@ TEST_F(ControlsTest, ALookUpwardsIsNotCutShortAsASwipe) {
     EXPECT_NEAR(pitch() - before, 15, 1);
 }
 
+// He looks as far to the right as to the left. In a single frame the finger goes further on a slow phone, but on a fast
+// one that is a slip.
+TEST_F(ControlsTest, AQuickLookToTheRightIsNoSlipOnASlowPhone) {
+    Begin();
+    const auto heading = [] { return Framework::MathHelper::HorizontalAngle(Camera::Main()->place().forward()); };
+    const auto look = [&](float way, double seconds) { // in pixels; the finger is fastest in the middle
+        const float before = heading();
+        const Vector2 start(300 - way / 2, 400);
+        Input::PutFinger(0, start);
+        player.Frame();
+        for (double time = 0; time < seconds;) {
+            time = std::min(time + player.frameSeconds, seconds);
+            const auto share = static_cast<float>((1 - std::cos(Math::Pi * time / seconds)) / 2);
+            Input::MoveFinger(0, start + Vector2(way * share, 0));
+            player.Frame();
+        }
+        Input::LiftFinger(0);
+        player.Wait(0.5);
+        return Math::DeltaAngle(before, heading());
+    };
+    for (const int pictures : {60, 30, 24, 20}) {
+        player.frameSeconds = 1.0 / pictures;
+        player.Wait(2);
+        const float left = look(-450, 0.2);
+        EXPECT_LT(left, -40);
+        EXPECT_NEAR(look(450, 0.2), -left, 1) << pictures;
+    }
+    player.frameSeconds = 1.0 / 60;
+    player.Wait(2);
+    player.frameSeconds = 0.2;
+    player.Frame();
+    player.frameSeconds = 1.0 / 60;
+    EXPECT_NEAR(look(120, 0.001), 0, 1) << "a fast phone's single late frame";
+}
+
 // ---- Whole battles ----
 
 class FightTest : public GameTest {
@@ -605,6 +684,7 @@ protected:
     void FightOnce() {
         game.OpenBattle();
         Fighter fighter(player);
+        fighter.slip = 15;
         fighter.WaitForBattle();
         Me().health()->invincible = true;
         const Cover* start = Me().walker().currentCover();

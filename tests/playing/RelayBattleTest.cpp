@@ -149,6 +149,12 @@ protected:
         ann->heard.clear();
         LandCrate(true, BonusType::Cash, [this] { AnnSays(HealthChangedMSG{902, 0}); });
     }
+    void LandCrateThatTheHostHasGrazed(BonusType bonus) {
+        LandCrate(true, bonus, [this] {
+            Strike(ActorOf(902), 1, HitSource::Player, &Me());
+            AnnSays(HealthChangedMSG{902, 0});
+        });
+    }
     static NPCSpawnedMSG Spawning(uint8_t kind, uint16_t id, bool own = false) {
         const UnitSpawner& spawner = *SceneSpawners::instance()->GetSpawner(kind, own);
         return {kind, spawner.spawnerId, id, spawner.place().position(), Quaternion::Identity};
@@ -323,6 +329,9 @@ TEST_F(RelayBattle, TheHostSendsTheGuestsCrateAndSaysWhoShotIt) {
 
     LandCrateThatAnnHits();
     EXPECT_EQ(ann->Last<UnitKilledMSG>().hitter, ClientHealth::ByOtherSide);
+    LandCrateThatTheHostHasGrazed(BonusType::Cash);
+    EXPECT_EQ(ann->Last<UnitKilledMSG>().hitter, ClientHealth::ByOtherSide);
+    EXPECT_EQ(GameBoard::instance()->factors().scoreboxCashRewards, 0);
 }
 
 TEST_F(RelayBattle, TheHostPlaysBothSidesCards) {
@@ -384,11 +393,11 @@ TEST_F(RelayBattle, APartnersTurretFightsForThePlayers) {
     LandCrateThatAnnHits();
     EXPECT_EQ(ann->Last<UnitKilledMSG>().hitter, ClientHealth::ByPartner);
     EXPECT_EQ(GameBoard::instance()->factors().scoreboxCashRewards, 0);
-    LandCrate(true, BonusType::Cash, [this] {
-        Strike(ActorOf(902), 1, HitSource::Player, &Me());
-        AnnSays(HealthChangedMSG{902, 0});
-    });
-    EXPECT_EQ(ann->Last<UnitKilledMSG>().hitter, ClientHealth::ByPartner) << "the host has only grazed it";
+    for (const BonusType bonus : {BonusType::Cash, BonusType::Health}) {
+        LandCrateThatTheHostHasGrazed(bonus);
+        EXPECT_EQ(ann->Last<UnitKilledMSG>().hitter, ClientHealth::ByPartner);
+    }
+    EXPECT_GT(GameBoard::instance()->factors().scoreboxCashRewards, 0) << "both have hit that one";
 }
 
 TEST_F(RelayBattle, TheGuestHearsOfTheKillThatEndsAMissionButOfNoneAfterIt) {

@@ -4,6 +4,8 @@
 #include "engine/canvas/Image.h"
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Display.h"
 #include "framework/core/battle/Health.h"
@@ -13,10 +15,12 @@
 #include "framework/presentation/modules/ScreenQualityCamera.h"
 #include "game/app/GlobalSettings.h"
 #include "game/battle/actors/GameActorManager.h"
+#include "game/battle/actors/Layers.h"
 #include "game/battle/actors/cameras/TPSPlayerCamera.h"
 #include "game/battle/actors/commanders/PlayerController.h"
 #include "game/battle/actors/covers/Cover.h"
 #include "game/battle/actors/inputs/WalkerInput.h"
+#include "game/battle/actors/units/UnitActor.h"
 #include "game/battle/actors/walking/WalkerLocomotion.h"
 #include "game/battle/actors/weapons/GameWeapon.h"
 #include "game/battle/actors/weapons/PlayerInventory.h"
@@ -36,6 +40,7 @@ using Engine::Vector3;
 namespace {
 
 constexpr float PickRadius = 1;       // metres between the tap's ray and an aim point
+constexpr float MissRadius = 2;       // metres; a tap so near the picked soldier was meant for him
 constexpr float PickRange = 50;       // metres, measured horizontally
 constexpr float FieldOfFire = 95;     // degrees to either side of the direction that the cover faces
 constexpr float AngleInterval = 0.3f; // seconds between two checks of the field of fire
@@ -62,6 +67,32 @@ struct Nearest {
         }
     }
 };
+
+bool IsMachine(const Actor& actor) {
+    const auto* unit = dynamic_cast<const UnitActor*>(&actor);
+    return unit && !Intersect(unit->fightMode(), UnitFightMode::Soldier);
+}
+
+bool IsAtHull(const Engine::Ray& ray, const Actor& machine) {
+    const Vector3 middle = machine.GetTargetPosition(HitBone::Chest);
+    const Vector3 nearest = MathHelper::ProjectPointOnLine(middle, ray.origin, ray.direction);
+    const auto hulls =
+        Engine::Physics::FindInSphere(nearest, PickRadius, Engine::LayerMask::Of(Layer::OppBodyExplosion));
+    return std::ranges::any_of(hulls, [&](const auto* hull) { return hull->object().IsBelow(machine.object()); });
+}
+
+// The aim points of a machine are all in its middle, while its ends may be metres away. So it can be picked at its
+// hull, too, but not by a tap that has just missed the soldier who is picked.
+Nearest MachineAt(const Engine::Ray& ray) {
+    Nearest machine{ray}, missed{ray};
+    Actor* picked = TargetPicker::selectedEnemy();
+    if (picked && !IsMachine(*picked)) missed.Try(*picked, MissRadius);
+    if (missed.actor) return machine;
+    for (const Engine::Ref<Actor>& unit : ActorManager::EnemyFriendsAlive()) {
+        if (IsMachine(*unit) && IsAtHull(ray, *unit)) machine.Try(*unit, 25);
+    }
+    return machine;
+}
 
 const GameWeapon* WeaponOf(const PlayerController* player) {
     return player && player->inventory() ? player->inventory()->equippedWeapon() : nullptr;
@@ -173,8 +204,8 @@ void TargetPicker::OnTap(GestureDetector&, const TapGestureEventArgs& tap) {
     for (const Engine::Ref<Actor>& thing : ActorManager::OthersAlive()) {
         if (explosiveEnable && !dynamic_cast<ScoreBoxDrone*>(thing.get())) nearest.Try(*thing, 15);
     }
-    if (nearest.distance > PickRadius) return;
-    Select(nearest.actor, *nearest.point);
+    if (nearest.distance > PickRadius) nearest = MachineAt(nearest.ray);
+    if (nearest.actor) Select(nearest.actor, *nearest.point);
 }
 
 // ---- Each frame ----

@@ -4,6 +4,7 @@
 #include "engine/picture/Display.h"
 #include "engine/picture/materials/Sprite.h"
 #include "framework/core/sequences/ComponentAnimation.h"
+#include "framework/ui/localized/LocalizedText.h"
 #include "game/app/GlobalSettings.h"
 #include "game/battle/actors/GameActorManager.h"
 #include "game/battle/actors/commanders/PlayerController.h"
@@ -15,6 +16,18 @@
 namespace Olvex::Game {
 
 using Engine::CanvasRect;
+
+namespace {
+
+// A tap fires once an enemy is picked; before that it must meet one.
+void Explain(Engine::Object& hint) {
+    hint.setActive(GlobalSettings::aiming() == 0);
+    auto& text = *Engine::Ref(hint.FindBelow<Framework::LocalizedText>(true));
+    const char* key = TargetPicker::hasTarget() ? "ScopeHint" : "Tut_HotToPickTarget";
+    if (std::exchange(text.key, key) != key) text.UpdateText();
+}
+
+} // namespace
 
 void SniperScopeHud::Created() {
     scope->setActive(false);
@@ -34,7 +47,7 @@ void SniperScopeHud::FrameStep() {
     WalkerInput& input = commander->walker().input();
     if (weapon->scope && GlobalSettings::aiming() == 0 && input.zoomLevel() == 1) input.setZoomLevel(2);
     const bool isScoped = weapon->scope && input.zoomLevel() > 1;
-    hint->setActive(GlobalSettings::aiming() == 0 && TargetPicker::hasTarget()); // without one a tap doesn't fire
+    Explain(*hint);
     if (std::exchange(isScopped_, isScoped) == isScoped) return;
     flash->setEnabled(true);
     flash->Replay();

@@ -17,7 +17,7 @@ class SniperScopeHud : public Engine::Component {
 public:
     Engine::Ref<Engine::Object> scope;
     Engine::Ref<Engine::Image> scopeImage;            // shows the picture of the weapon's scope
-    Engine::Ref<Engine::Object> hint;                 // how to fire and to leave the scope; only with a picked enemy
+    Engine::Ref<Engine::Object> hint;                 // what a tap does; not if he aims by hand
     Engine::Ref<Framework::ComponentAnimation> flash; // covers the moment when the view changes
 
     bool isScopped() const { return isScopped_; }

@@ -110,6 +110,9 @@ void ClientHealth::Settle() {
     const float there = serverHealth_ + std::max(unansweredHealing_, 0.0f);
     const float settled = std::min(health_->currentHealth(), health_->invincible ? std::max(there, LastBreath) : there);
     if (settled <= 0) {
+        // A crate that falls only by the other player's report is his, even if it was grazed here.
+        const auto* crate = health_->currentHealth() > 0 ? Find<ScoreBox>() : nullptr;
+        if (crate && (!BattleManager::isDailyMission() || Heals(*crate))) health_->ResetParams();
         health_->setMinHealth(0);
         ReportFall();
     }

@@ -6,6 +6,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Display.h"
 #include "engine/time/Random.h"
+#include "engine/time/Time.h"
 #include "framework/core/values/MathHelper.h"
 #include "framework/gameplay/cameras/CameraTarget.h"
 #include "framework/gameplay/input/InputManager.h"
@@ -50,6 +51,13 @@ bool IsAimingByHand() { return GlobalSettings::aiming() == 1; }
 // Whether the commander can't aim before an enemy is picked. That is so if the weapon is lowered by itself (an option).
 // Who aims by hand needs no picked enemy.
 bool NeedsTargetToAim() { return GlobalSettings::autoAimDown() && !IsAimingByHand() && !Hud::Get().hasTarget(); }
+
+// How far to the right the finger can go in a frame; what is longer is a slip. On a slow phone a picture stays for
+// several refreshes of the screen, and meanwhile the finger goes on.
+float LongestStep(float frameTime) {
+    const float refreshes = std::max(std::round(60 * frameTime), 1.0f);
+    return refreshes * 0.07f * static_cast<float>(Display::width());
+}
 
 } // namespace
 
@@ -140,7 +148,7 @@ void TPSPlayerCamera::OnSwipe(GestureDetector&, const SwipeGestureEventArgs& swi
 
 void TPSPlayerCamera::OnDrag(GestureDetector&, const DragGestureEventArgs& drag) {
     if (!aimEnable || Global::isGamePaused || !player_) return;
-    if (drag.deltaTranslation.x >= 0.07f * static_cast<float>(Display::width())) return; // a slip of the finger
+    if (drag.deltaTranslation.x >= LongestStep(usualFrameTime_)) return;
     const bool isZoomed = input().zoomLevel() >= 1;
     if (isZoomed && !IsAimingByHand() && Hud::Get().hasTarget()) return;
 
@@ -191,6 +199,9 @@ bool TPSPlayerCamera::IsNarrowing() const {
 }
 
 void TPSPlayerCamera::FrameStep() {
+    // A single late frame changes it only a little.
+    const float frameTime = std::min(Engine::Time::realFrameTime(), 2 * usualFrameTime_);
+    usualFrameTime_ = Engine::Math::Lerp(usualFrameTime_, frameTime, 0.1f);
     FindCommander();
     if (!Global::isGamePaused && player_ && !player_->isDead()) {
         FitGesturesToScreen();

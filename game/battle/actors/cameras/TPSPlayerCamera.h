@@ -99,6 +99,7 @@ private:
     Engine::Transient<std::shared_ptr<Framework::IO::SwipeGestureDetector>> leanDrag_;
     Framework::ScreenSizeChange screenSizeChange_;
     Engine::Vector2 drag_; // since the last frame
+    float usualFrameTime_ = 1.0f / 60;
     SwipeDirection pendingSwipe_ = SwipeDirection::None;
     Framework::TimeWatch swipeWatch_;
     Framework::TimeWatch autoAimDownWatch_;
