@@ -132,16 +132,39 @@ void Company::Visit(const Database::Row& player, Span since) {
     }
 }
 
+// For some days after a refusal, only those ask whom the squad hasn't refused yet. So who wants no strangers in his
+// squad has few requests to answer, and who wants some after all still gets them.
 void Company::JoinSquadOf(const Database::Row& player) {
     const std::string id = player["squad"];
     const Database::Row squad = squads_.Find(id);
     if (!squad || squad["made_up"] || squad["members"].As<int>() >= EnoughMates) return;
+    if (database_.AskOne("SELECT 1 FROM join_requests WHERE squad = ? AND NOT rejected", {id})) return;
+    const int64_t lately = Players::now() - Rest;
+    const bool refuses =
+        static_cast<bool>(database_.AskOne("SELECT 1 FROM join_requests WHERE squad = ? AND asked > ?", {id, lately}));
     const std::vector<Database::Row> free = database_.Ask(
         "SELECT id FROM players WHERE made_up = 1 AND +squad = '' AND squad_since <= ?4 AND all_medals >= ?1"
-        " AND NOT EXISTS (SELECT 1 FROM join_requests WHERE player = id OR (squad = ?2 AND NOT rejected))"
+        " AND NOT EXISTS (SELECT 1 FROM join_requests WHERE player = id AND (NOT rejected OR (?5 AND squad = ?2)))"
         " ORDER BY abs(power - ?3), number",
-        {squad["min_medals"].As<int>(), id, player["power"].As<int>(), Players::now() - Rest});
-    if (free.size() > FewestFree) squads_.JoinSquad({id, free.front()["id"]});
+        {squad["min_medals"].As<int>(), id, player["power"].As<int>(), lately, refuses});
+    if (free.size() > FewestFree) {
+        squads_.JoinSquad({id, free.front()["id"]});
+    } else if (!refuses) {
+        JoinFromLonelySquad(squad, player);
+    }
+}
+
+// If too few have no squad, one comes from a squad without any real player. The leader of a squad that all real players
+// have left goes last, and with him the squad.
+void Company::JoinFromLonelySquad(const Database::Row& squad, const Database::Row& player) {
+    const Database::Row mate = database_.AskOne(
+        "SELECT players.id, squad FROM players JOIN squads ON squads.id = squad WHERE players.made_up = 1"
+        " AND people = 0 AND members > iif(squads.made_up, ?1, 0) AND (degree <> ?2 OR members = 1)"
+        " AND squad_since <= ?3 AND players.all_medals >= ?4"
+        " ORDER BY squads.made_up, abs(players.power - ?5), players.number",
+        {FewestMates, SquadDegree::Leader, Players::now() - Rest, squad["min_medals"].As<int>(),
+         player["power"].As<int>()});
+    if (mate && squads_.LeaveSquad({mate["squad"], mate["id"]})) squads_.JoinSquad({squad["id"], mate["id"]});
 }
 
 void Company::InviteToSquad(const Database::Row& player) {
