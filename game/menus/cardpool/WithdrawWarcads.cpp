@@ -35,12 +35,17 @@ bool HoldsBuddy(const std::string& userId) {
                                [&](const auto& card) { return card->userId() == userId && !CardLoan::IsFree(*card); });
 }
 
-bool TakeFigure(CardLoan::Donation& lent) { return std::exchange(lent.donatedBuddy, false); }
+// The lender gains reputation by it. The service can't tell who takes a card, so it couldn't raise it by itself.
+bool TakeFigure(CardLoan::Donation& lent) {
+    lent.reputation += lent.donatedBuddy;
+    return std::exchange(lent.donatedBuddy, false);
+}
 
 bool TakeCard(CardLoan::Donation& lent, uint8_t card) {
     const auto slot = std::ranges::find(lent.donatedCards, card);
     if (slot == lent.donatedCards.end()) return false;
     *slot = 0;
+    ++lent.reputation;
     return true;
 }
 

@@ -210,7 +210,8 @@ void Company::TakeCard(const Database::Row& player) {
     const auto card = std::ranges::find_if(cards, [](uint8_t id) { return id != 0; });
     if (card == cards.end() || !AnyMate(player)) return;
     *card = 0;
-    database_.Run("UPDATE players SET donated_cards = ? WHERE number = ?", {cards, NumberOf(player)});
+    database_.Run("UPDATE players SET donated_cards = ?, reputation = reputation + 1 WHERE number = ?",
+                  {cards, NumberOf(player)});
 }
 
 // ---- Helpers ----
