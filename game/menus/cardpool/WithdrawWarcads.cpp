@@ -12,6 +12,7 @@
 #include "game/database/leagues/LeagueManager.h"
 #include "game/menus/cardpool/CardLoan.h"
 #include "game/menus/cardpool/PanelFades.h"
+#include "game/menus/shell/Calls.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/state/player/UserData.h"
 #include "game/text/Texts.h"
@@ -119,6 +120,10 @@ Routine WithdrawWarcads::Take(Ref<WarcardItem> row) {
         co_await loan.Run();
         co_await Seconds(seen.timeLeft());
         saving->setActive(false);
+        if (!loan.isOver() && MainMenu::playerAlreadyConnected) {
+            TellOtherDevice();
+            co_return Close();
+        }
         if (!loan.isOver()) error->ShowDialog();
         while (error->isBusy()) co_await NextFrame();
     }
