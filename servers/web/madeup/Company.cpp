@@ -145,17 +145,17 @@ void Company::JoinSquadOf(const Database::Row& player) {
     const std::vector<Database::Row> free = database_.Ask(
         "SELECT id FROM players WHERE made_up = 1 AND +squad = '' AND squad_since <= ?4 AND all_medals >= ?1"
         " AND NOT EXISTS (SELECT 1 FROM join_requests WHERE player = id AND (NOT rejected OR (?5 AND squad = ?2)))"
-        " ORDER BY abs(power - ?3), number",
+        " ORDER BY id IN (SELECT player FROM join_requests), abs(power - ?3), number",
         {squad["min_medals"].As<int>(), id, player["power"].As<int>(), lately, refuses});
-    if (free.size() > FewestFree) {
-        squads_.JoinSquad({id, free.front()["id"]});
-    } else if (!refuses) {
-        JoinFromLonelySquad(squad, player);
-    }
+    if (free.size() > FewestFree) return void(squads_.JoinSquad({id, free.front()["id"]}));
+    // Those whom he has refused or removed have no squad. So who does that isn't sent others in their place.
+    const int idle =
+        database_.AskOne("SELECT count(*) AS count FROM players WHERE made_up = 1 AND squad = ''")["count"];
+    if (idle <= FewestFree) JoinFromLonelySquad(squad, player);
 }
 
-// If too few have no squad, one comes from a squad without any real player. The leader of a squad that all real players
-// have left goes last, and with him the squad.
+// One comes from a squad without any real player. The leader of a squad that all real players have left goes last, and
+// with him the squad.
 void Company::JoinFromLonelySquad(const Database::Row& squad, const Database::Row& player) {
     const Database::Row mate = database_.AskOne(
         "SELECT players.id, squad FROM players JOIN squads ON squads.id = squad WHERE players.made_up = 1"
