@@ -27,6 +27,7 @@ constexpr int HealthPerMember = 5'000; // the invader's health for each member o
 constexpr int RewardPerMember = 10;    // gold for each member; the best gets half of all, the next half of the rest
 constexpr int Scenes = 4;
 constexpr int64_t LongestFight = 5 * TimeSpan::TicksPerMinute; // from the attack until its report
+constexpr int64_t TimeToFight = 6 * Hour; // a hostage who gets free later than that before the end isn't taken again
 
 struct Invader {
     int cost;       // gold
@@ -289,11 +290,12 @@ void Invasions::TakeHostages(const Database::Row& invasion, int64_t time) {
     const std::string squad = invasion["target"];
     database_.Run(
         "UPDATE players SET hostage_until = ? WHERE squad = ? AND squad_since <= ?"
-        " AND id NOT IN (SELECT player FROM invasion_damage WHERE invasion = ?)",
-        {time + HostageTime, squad, invasion["start_time"].As<int64_t>(), invasion["number"].As<int64_t>()});
-    database_.Run(
-        "INSERT INTO captivities SELECT id, ?1, ?2 FROM players WHERE squad = ?3 AND made_up AND hostage_until = ?2",
-        {time, time + HostageTime, squad});
+        " AND id NOT IN (SELECT player FROM invasion_damage WHERE invasion = ?)"
+        " AND id NOT IN (SELECT player FROM captivities WHERE until > ?)",
+        {time + HostageTime, squad, invasion["start_time"].As<int64_t>(), invasion["number"].As<int64_t>(),
+         time - TimeToFight});
+    database_.Run("INSERT INTO captivities SELECT id, ?1, ?2 FROM players WHERE squad = ?3 AND hostage_until = ?2",
+                  {time, time + HostageTime, squad});
 }
 
 // Every member is told his place, even if he gets no gold. So are those who fought and then had to leave the squad.

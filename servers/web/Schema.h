@@ -150,7 +150,7 @@ CREATE TABLE IF NOT EXISTS invasion_damage (
     PRIMARY KEY (invasion, player)
 ) STRICT;
 
-CREATE TABLE IF NOT EXISTS captivities ( -- of made-up players, who then do nothing for their squad
+CREATE TABLE IF NOT EXISTS captivities ( -- past ones, too. Made-up players then do nothing for their squad
     player TEXT NOT NULL,
     since INTEGER NOT NULL,
     until INTEGER NOT NULL

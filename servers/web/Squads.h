@@ -25,6 +25,7 @@ public:
     Database::Row Find(const std::string& squadId); // the squad's row, which also has the sums over its members
     Zub::Service::JoinSquadOutput JoinSquad(const Zub::Service::LeaveJoinSquadInput& request);
     bool AnswerJoinSquad(const Zub::Service::AnswerJoinSquadInput& request);
+    bool LeaveSquad(const Zub::Service::LeaveJoinSquadInput& request);
 
 private:
     // ---- Squads ----
@@ -42,7 +43,6 @@ private:
 
     Zub::Service::SquadState GetSquadState(const std::string& userId);
     bool ClearJoinSquadRequest(const std::string& userId);
-    bool LeaveSquad(const Zub::Service::LeaveJoinSquadInput& request);
 
     // ---- Ranks ----
 

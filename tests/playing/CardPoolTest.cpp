@@ -37,6 +37,10 @@ uint8_t Id(Names id) { return static_cast<uint8_t>(id); }
 
 int Buddies() { return Warcards::instance()->GetWarcardCount(WarcardType::Buddy); }
 
+int ReputationOf(const std::string& player) {
+    return Store().AskOne("SELECT reputation FROM players WHERE id = ?", {player})["reputation"];
+}
+
 // The cards that a player has lent, as the service has them, without the empty slots.
 Bytes DonationOf(const std::string& player) {
     Bytes cards = Store().AskOne("SELECT donated_cards FROM players WHERE id = ?", {player})["donated_cards"];
@@ -164,6 +168,7 @@ TEST_F(CardPoolTest, LentCardsAreNeitherLostNorDoubledThoughTheServiceFails) {
         EXPECT_EQ(Card(Names::AmmoBox).count(), fails ? 0 : 2);
         EXPECT_EQ(DonationOf(own).size(), fails ? 2u : 0u);
     }
+    EXPECT_EQ(ReputationOf(own), 0) << "he has only taken his own cards";
 }
 
 TEST_F(CardPoolTest, ACardIsLentOnceThoughTheAnswerIsLost) {
@@ -239,6 +244,7 @@ TEST_F(CardPoolTest, TheMatesOfASquadThatHeHasLeftAreGoneBeforeTheNextOneIsLoade
 // An accepted battle opens another page in the same way.
 TEST_F(CardPoolTest, ACardIsTakenToTheEndThoughAnotherPageOpens) {
     Open({Names::AmmoBox});
+    const int reputation = ReputationOf(mate);
     player.Tap(mateName);
     player.Tap("AmmoBox/Take");
     GameMainMenu& menu = *GameMainMenu::instance();
@@ -246,6 +252,7 @@ TEST_F(CardPoolTest, ACardIsTakenToTheEndThoughAnotherPageOpens) {
     player.Wait(4);
     EXPECT_EQ(Card(Names::AmmoBox).count(), 1);
     EXPECT_EQ(DonationOf(mate), Bytes());
+    EXPECT_EQ(ReputationOf(mate), reputation + 1);
     player.PressBack();
     player.Tap("Done");
     WaitUntilClosed("Withdraw panel");

@@ -142,7 +142,10 @@ TEST_P(FriendsTour, ThePageAndItsDialogs) {
 
 TEST_P(FriendsTour, NobodyYet) {
     Open(0, 0);
+    game.Fail("GetFriends");
     OpenPage();
+    player.Look("Unknown");
+    Refresh();
     player.Look("Nobody");
 }
 
@@ -162,6 +165,15 @@ TEST_F(FriendsTest, RowsComeAndGoWithTheServicesAnswers) {
     Refresh();
     EXPECT_EQ(Page().friends->count(), 2);
     EXPECT_EQ(Page().battles->count(), 0);
+}
+
+TEST_F(FriendsTest, NobodyIsToldThatHeHasNoFriendsBeforeTheServiceSaysSo) {
+    Open(1, 0);
+    game.Fail("GetFriends");
+    OpenPage();
+    player.WaitUntil([&] { return player.Sees(Texts::FailedCServer()); }, "he is told why the list is empty");
+    Refresh();
+    EXPECT_EQ(Page().friends->count(), 1);
 }
 
 TEST_F(FriendsTest, ARecentOpponentWhoBecomesAFriendIsListedAmongTheFriends) {

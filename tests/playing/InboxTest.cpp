@@ -389,6 +389,7 @@ TEST_F(Inbox, AnInvitationLeadsIntoTheSquad) {
     Receive(InvitedToSquadMessage({17, founding.result().squadId, "Owls", "Sara"}));
     Reload();
     OpenInbox();
+    Own().squadId = "another"; // he was removed from it, and his game hasn't heard of that yet
     player.Tap("Squad invitation/Accept");
     player.WaitUntil([&] { return Own().squadId() == founding.result().squadId; }, "he is a member");
     EXPECT_EQ(Manager().count(), 0);
@@ -401,7 +402,9 @@ TEST_F(Inbox, WhoWantsNoInvitationsToSquadsGetsNone) {
     Reload();
     EXPECT_EQ(player.Read("Main page/Inbox"), "4"); // these two, and two news
     OpenInbox();
-    Own().squadId = "squad";
+    ZubClient::CreateNewSquad founding("Hawks", 17, 0, false, "");
+    Wait(founding);
+    Own().squadId = founding.result().squadId;
     player.Tap("Squad invitation/Accept");
     player.WaitUntil([&] { return player.Sees(Texts::YouAlreadyMember()); }, "he is told why not");
     player.Tap(Texts::Ok());

@@ -5,9 +5,11 @@
 #include "framework/io/SaveUtil.h"
 #include "game/battle/actors/ActorManager.h"
 #include "game/battle/flow/BattleManager.h"
+#include "game/battle/flow/cards/Warcards.h"
 #include "game/database/GameDatabase.h"
 #include "game/menus/inbox/Messages.h"
 #include "game/menus/shell/GameMainMenu.h"
+#include "game/state/WarcardNames.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/ServerRewards.h"
 #include "game/state/player/UserData.h"
@@ -20,6 +22,7 @@
 #include "game/wire/service/RewardRecords.h"
 #include "servers/web/Database.h"
 #include "tests/player/FirstHour.h"
+#include "tests/playing/Mates.h"
 
 namespace Olvex::Testing {
 
@@ -99,6 +102,19 @@ public:
         player.Wait(8);
         ReadNotice();
     }
+    void TakeAMatesCard() {
+        LeavePoolOpen();
+        player.Tap(FindMate().name);
+        player.Tap("AmmoBox/Take");
+        ReadNotice();
+    }
+    void LendACard() {
+        LeavePoolOpen();
+        player.Tap("Kaveh");
+        player.Tap("AmmoBox/Take");
+        player.Tap("Close");
+        ReadNotice();
+    }
     void BuyGold() {
         Sleep();
         const uint32_t gold = GameDatabase::instance()->GetCurrencyCount(CurrencyType::Gold);
@@ -123,6 +139,17 @@ public:
 
 protected:
     FirstHour hour{game, player};
+
+private:
+    void LeavePoolOpen() {
+        const std::vector<uint8_t> lent{static_cast<uint8_t>(WarcardNames::AmmoBox), 0, 0, 0, 0, 0, 0, 0};
+        Service().Run("UPDATE players SET donated_cards = ? WHERE id = ?", {lent, JoinSquad().id});
+        Own().player()->squadId = Service().AskOne("SELECT squad FROM players WHERE id = ?", {Own().userId()})["squad"];
+        Warcards::instance()->GetWarcard(WarcardNames::AmmoBox)->setCount(1);
+        player.Tap("Squad");
+        player.Tap("CardPool");
+        Sleep();
+    }
 };
 
 struct Deed {
@@ -134,7 +161,9 @@ class FirstDeed : public OtherDevice, public testing::WithParamInterface<Deed> {
 INSTANTIATE_TEST_SUITE_P(Every, FirstDeed,
                          testing::Values(Deed{"Search", &OtherDevice::SearchForABattle},
                                          Deed{"Battle", &OtherDevice::WinTheBattleThatWasUnderWay},
-                                         Deed{"Gift", &OtherDevice::AcceptTheGift}, Deed{"Gold", &OtherDevice::BuyGold},
+                                         Deed{"Gift", &OtherDevice::AcceptTheGift},
+                                         Deed{"Card", &OtherDevice::TakeAMatesCard},
+                                         Deed{"Loan", &OtherDevice::LendACard}, Deed{"Gold", &OtherDevice::BuyGold},
                                          Deed{"Season", &OtherDevice::SeeTheEndOfASeason},
                                          Deed{"Quit", &OtherDevice::Quit}),
                          [](const auto& info) { return info.param.name; });

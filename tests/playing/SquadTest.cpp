@@ -385,6 +385,23 @@ TEST_F(SquadTest, TheButtonsOfARowFollowBothDegreesAndTheRights) {
     WaitFor(Texts::FreeHostageTitle());
 }
 
+// Otherwise the squad would get no points for the battle.
+TEST_F(SquadTest, WhoWasFreedByAMateFightsAsAFreeMan) {
+    Open();
+    Found("Wolves");
+    const auto catchUntil = [](int64_t end) {
+        Service().Run("UPDATE players SET hostage_until = ? WHERE id = ?", {end, OwnId()});
+    };
+    catchUntil(Servers::Players::now() + Day);
+    Reload();
+    LeavePage();
+    ASSERT_TRUE(Squad().player()->isHostaged());
+    catchUntil(0);
+    game.TapBattle();
+    player.Wait(2);
+    EXPECT_FALSE(Squad().player()->isHostaged());
+}
+
 TEST_F(SquadTest, ALeaderRaisesRemovesAndAcceptsMembers) {
     Open();
     Found("Wolves");

@@ -5,6 +5,7 @@
 #include "content/menus/profiles/Profiles.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/layout/LayoutElement.h"
+#include "framework/ui/localized/LocalizedText.h"
 #include "game/app/FeatureObjects.h"
 #include "game/menus/chat/ChatHandler.h"
 #include "game/menus/friends/BattleInvitation.h"
@@ -51,25 +52,36 @@ void DressFriendRow(Object& row) {
     item.selectedBorder->name = "Selected";
 }
 
-// Shows a text instead of an empty list.
+// Shows a text instead of an empty list. That he has no friends is only known once the service has said so.
 class EmptyNote : public Component {
 public:
+    Ref<PlayWithFriendsPage> page;
     Ref<Framework::DynamicScrollView> list;
     Ref<Object> note;
-    Ref<Object> loading;
+    Ref<Framework::LocalizedText> text;
+    std::string key;
 
-    void FrameStep() override { note->setActive(list->count() == 0 && !loading->active()); }
+    void FrameStep() override {
+        const bool isKnown = list != page->friends || page->areFriendsKnown();
+        const std::string wanted = isKnown ? key : "FailedCServer";
+        if (std::exchange(text->key, wanted) != wanted) text->UpdateText();
+        note->setActive(list->count() == 0 && !page->loading->active());
+    }
 };
 
 Framework::DynamicScrollView& AddFriendList(PlayWithFriendsPage& page, Object& tab, const char* emptyKey) {
     auto [list, row] = AddList(tab, "List", {});
     DressFriendRow(row);
     auto& empty = tab.Add<EmptyNote>();
+    empty.page = &page;
     empty.list = &list;
-    empty.loading = page.loading;
     empty.note = &AddBox(tab, "Empty");
     AddPicture(*empty.note, {Middle(140), Middle(140, -70)}, Icon("Page/Friends")).setColor(Hue::Line);
-    AddText(*empty.note, {Middle(460), Middle(90, 60)}, Key{emptyKey}, {.color = Hue::Muted, .wraps = true});
+    empty.key = emptyKey;
+    empty.text =
+        &AddText(*empty.note, {Middle(460), Middle(90, 60)}, Key{emptyKey}, {.color = Hue::Muted, .wraps = true})
+             .object()
+             .Need<Framework::LocalizedText>();
     return list;
 }
 

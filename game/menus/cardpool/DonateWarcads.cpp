@@ -8,6 +8,7 @@
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/menus/cardpool/PanelFades.h"
+#include "game/menus/shell/Calls.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/state/player/Profile.h"
 #include "game/state/saving/SaveGame.h"
@@ -191,13 +192,16 @@ Routine DonateWarcads::Save(CardLoan::Change change) {
     if (loan.isOver()) {
         if (const auto& player = Squad().player()) player->warcards = loan.donation();
         data_ = preData_ = SavedDonation();
+    } else if (MainMenu::playerAlreadyConnected) {
+        TellOtherDevice();
     } else {
         GameMainMenu::instance()->serverConnectError->ShowDialog();
     }
     Reload();
     UpdateContent();
     Squad().ReloadAfterChange();
-    if (loan.outcome() == CardLoan::Outcome::Unknown) co_await FadeAway(&object(), AfterClosing);
+    const bool isUnclear = loan.outcome() == CardLoan::Outcome::Unknown;
+    if (isUnclear || MainMenu::playerAlreadyConnected) co_await FadeAway(&object(), AfterClosing);
 }
 
 } // namespace Olvex::Game

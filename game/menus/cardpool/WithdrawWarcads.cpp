@@ -12,6 +12,7 @@
 #include "game/database/leagues/LeagueManager.h"
 #include "game/menus/cardpool/CardLoan.h"
 #include "game/menus/cardpool/PanelFades.h"
+#include "game/menus/shell/Calls.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/state/player/UserData.h"
 #include "game/text/Texts.h"
@@ -35,12 +36,17 @@ bool HoldsBuddy(const std::string& userId) {
                                [&](const auto& card) { return card->userId() == userId && !CardLoan::IsFree(*card); });
 }
 
-bool TakeFigure(CardLoan::Donation& lent) { return std::exchange(lent.donatedBuddy, false); }
+// The lender gains reputation by it. The service can't tell who takes a card, so it couldn't raise it by itself.
+bool TakeFigure(CardLoan::Donation& lent) {
+    lent.reputation += lent.donatedBuddy;
+    return std::exchange(lent.donatedBuddy, false);
+}
 
 bool TakeCard(CardLoan::Donation& lent, uint8_t card) {
     const auto slot = std::ranges::find(lent.donatedCards, card);
     if (slot == lent.donatedCards.end()) return false;
     *slot = 0;
+    ++lent.reputation;
     return true;
 }
 
@@ -114,6 +120,10 @@ Routine WithdrawWarcads::Take(Ref<WarcardItem> row) {
         co_await loan.Run();
         co_await Seconds(seen.timeLeft());
         saving->setActive(false);
+        if (!loan.isOver() && MainMenu::playerAlreadyConnected) {
+            TellOtherDevice();
+            co_return Close();
+        }
         if (!loan.isOver()) error->ShowDialog();
         while (error->isBusy()) co_await NextFrame();
     }

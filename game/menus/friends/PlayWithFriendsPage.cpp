@@ -146,6 +146,7 @@ Routine PlayWithFriendsPage::RefreshAll(bool firstTime) {
     if (call.success()) {
         Follow(*friends, call.result().friends, true);
         friendIds = IdsOf(call.result().friends);
+        areFriendsKnown_ = true;
     }
 
     if (SaveGame::profile().restoreBattles()) co_await RestoreLastBattles(friendIds);

@@ -56,7 +56,8 @@ public:
     // ---- The lists ----
 
     void Refresh() { RefreshFriends(false); }
-    void InviteFriend(); // opens the search for players
+    void InviteFriend();                                      // opens the search for players
+    bool areFriendsKnown() const { return areFriendsKnown_; } // false: the service hasn't told yet who they are
 
     const std::shared_ptr<FriendEntry>& selectedFriend() const { return selected_; } // none while no row is selected
     void Select(const std::shared_ptr<FriendEntry>& entry);
@@ -123,6 +124,7 @@ private:
     void OnPrepareBattle(const std::string& opponentId);
 
     Framework::TimeWatch refreshInterval_;
+    bool areFriendsKnown_ = false;
     int section_ = 0;                               // the step that the refresh has reached, for error reports
     std::optional<std::vector<std::string>> rooms_; // the chat rooms that the relay has listed; none until it answers
     Entry selected_;

@@ -8,6 +8,7 @@
 #include "framework/text/persian/Persian.h"
 #include "framework/ui/pages/InfoDialog.h"
 #include "game/database/offers/SubscriptionCardEntity.h"
+#include "game/menus/shell/Errands.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/store/Till.h"
 #include "game/state/player/Profile.h"
@@ -130,10 +131,7 @@ template class GameMessageItem<FriendshipBlockMessage>;
 void InvitedToSquadMessageItem::ShowIcon() { icon->setEmblem(shown().squadIcon); }
 
 void InvitedToSquadMessageItem::Accept() {
-    if (!SaveGame::profile().player()->squadId().empty()) {
-        return InfoDialog::Show(Texts::JoinSquad(), Texts::YouAlreadyMember());
-    }
-    GameMainMenu::instance()->JoinSquad(shown().squadId);
+    GameMainMenu::instance()->Start(Errands::AcceptSquadInvitation(shown().squadId));
 }
 
 void JoinRequestAnsweredMessageItem::ShowIcon() { icon->setEmblem(shown().squadIcon); }

@@ -13,6 +13,7 @@
 #include "game/database/goals/tickets/Dogtags.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/net/relay/ClientManager.h"
 #include "game/state/player/Profile.h"
@@ -47,6 +48,12 @@ constexpr const std::string& (*StatusTexts[])() = {Texts::ConnectingToServer, Te
                                                    Texts::LoadOpponentData, Texts::OpponentIsReadyToBattle,
                                                    Texts::OpponentIsPreparingBattle};
 
+// Hostages earn no squad points. But a mate may have freed him since the game has last asked.
+void AskWhetherHostageIsFree() {
+    SquadLeagueLoader& squad = *LeagueManager::squad();
+    if (squad.player() && squad.player()->isHostaged()) squad.Reload();
+}
+
 void PlayEntrance(Object& object) {
     object.setActive(false);
     object.setActive(true);
@@ -71,6 +78,7 @@ void FindOpponentPage::Show(bool wasInStack) {
 
     Listen();
     GameSaver::SaveNow(true);
+    AskWhetherHostageIsFree();
     canceled_ = false;
     ShowSearching();
     finder->Find();

@@ -73,6 +73,10 @@ void TellConnectionErrorOrUpdate() {
     InfoDialog::Show(Texts::ConnectionError(), Texts::ServerIsUpdatingMSG(), InfoDialog::DialogSize::Medium);
 }
 
+void TellOtherDevice() {
+    InfoDialog::Show(Texts::Error(), Texts::PlayerAlreadyConnectedMSG(), InfoDialog::DialogSize::Medium);
+}
+
 void ConnectToRelay() {
     if (ClientManager::instance()) GameMainMenu::instance()->Start(TryToConnect());
 }

@@ -50,6 +50,9 @@ Engine::Routine LoadAnew(Engine::Ref<LeagueLoaderBase> table, float patience);
 void TellConnectionError(float delay = 0);
 void TellConnectionErrorOrUpdate();
 
+// Tells the player that another device has taken over his account. The menu ends the game once he is on the main page.
+void TellOtherDevice();
+
 // Connects to the relay, for chats and battles with friends. Shows an error if there is no connection in the end, also
 // when the player has gone on to another page.
 void ConnectToRelay();

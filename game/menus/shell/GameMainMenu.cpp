@@ -27,6 +27,7 @@
 #include "game/menus/missions/RewardDialog.h"
 #include "game/menus/results/ResultScreenPage.h"
 #include "game/menus/search/FindOpponentPage.h"
+#include "game/menus/shell/Calls.h"
 #include "game/menus/shell/Errands.h"
 #include "game/menus/soldier/LootBoxPage.h"
 #include "game/menus/squad/SquadPage.h"
@@ -390,7 +391,7 @@ void GameMainMenu::ShowPlayerAlreadyConnected() {
 
 Routine GameMainMenu::ExitForOtherDevice() {
     co_await WaitForStartPage();
-    InfoDialog::Show(Texts::Error(), Texts::PlayerAlreadyConnectedMSG(), InfoDialog::DialogSize::Medium);
+    TellOtherDevice();
     co_await Seconds(NoticeComesWithin);
     co_await WaitForStartPage();
     World::Current().Quit();

@@ -29,8 +29,7 @@ Engine::Routine AskAndSell(std::function<void()> give) {
         give();
         GameSaver::SaveNow(true);
     } else if (MainMenu::playerAlreadyConnected) {
-        Framework::InfoDialog::Show(Texts::Error(), Texts::PlayerAlreadyConnectedMSG(),
-                                    Framework::InfoDialog::DialogSize::Medium);
+        TellOtherDevice();
     } else {
         TellConnectionError();
     }

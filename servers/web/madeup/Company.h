@@ -34,6 +34,7 @@ private:
     // Visits of made-up players to one who is online.
     void Visit(const Database::Row& player, Span since);
     void JoinSquadOf(const Database::Row& player);
+    void JoinFromLonelySquad(const Database::Row& squad, const Database::Row& player);
     void InviteToSquad(const Database::Row& player);
     void AskForFriendship(const Database::Row& player);
     void GiveGold(const Database::Row& player);

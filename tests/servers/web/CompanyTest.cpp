@@ -242,6 +242,55 @@ TEST_F(CompanyTest, JoinThePlayersOwnSquad) {
     EXPECT_TRUE(std::ranges::any_of(members, donates));
 }
 
+// A leader may refuse whomever he likes. It must not leave his squad or those of others alone, nor may they press him.
+TEST_F(CompanyTest, AskWhoHasRefusedThemOnlyNowAndThen) {
+    const std::string picky = NewVeteran();
+    const std::string tigers = Result(CreateNewSquad("Tigers", 3, 0, true, "")).squadId;
+    const auto answer = [&](int days, bool accepts) {
+        id = picky;
+        int requests = 0;
+        for (int visit = 0; visit < 8 * days; ++visit) {
+            Play(3);
+            for (const SquadUserData& other : Result(LoadDivision(tigers)).requestedJoinUsers) {
+                ++requests;
+                EXPECT_TRUE(Result(AnswerJoinSquad(tigers, other.userId, accepts)));
+            }
+        }
+        return requests;
+    };
+    EXPECT_GE(answer(3, false), 12);
+    NewVeteran();
+    const std::string lions = Result(CreateNewSquad("Lions", 3, 0, false, "")).squadId;
+    Play(12);
+    EXPECT_GE(Result(GetSquadData(lions)).members.size(), 4u);
+
+    EXPECT_LE(answer(28, false), 4) << "he wants none but his friends";
+    answer(14, true);
+    EXPECT_GE(Result(GetSquadData(tigers)).members.size(), 8u);
+}
+
+TEST_F(CompanyTest, FollowEachFounderAlsoToHisNextSquad) {
+    const auto found = [&](const char* name, int days) {
+        squad = Result(CreateNewSquad(name, 3, 0, false, "")).squadId;
+        Play(days * 24);
+        const std::vector<SquadUserData> members = Result(GetSquadData(squad)).members;
+        EXPECT_GE(members.size(), 8u) << name;
+        return members.back().userId;
+    };
+    std::string heir;
+    for (const char* name : {"Tigers", "Lions", "Bears"}) {
+        NewVeteran();
+        heir = found(name, 3);
+    }
+    while (Result(GetSquadData(squad)).leaderUserId != heir) Result(RaiseUpSquadMember(squad, heir));
+    ASSERT_TRUE(Result(LeaveSquad(squad, heir)));
+    found("Wolves", 12);
+    for (const DivisionSquadData& each : Squads()) {
+        const bool isAbandoned = each.name == "Bears";
+        EXPECT_GE(each.members, isAbandoned ? 1 : 4) << each.name << " must not be left alone for it";
+    }
+}
+
 TEST_F(CompanyTest, TakeThePlayersSquadUp) {
     constexpr int PointsADay = 6;
     NewVeteran();

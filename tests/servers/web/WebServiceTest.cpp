@@ -515,6 +515,26 @@ TEST_F(WebServiceTest, AnInvaderIsBeatenOrTakesHostages) {
     EXPECT_EQ(Result(GetFreeHostagedCost(id)), 0);
 }
 
+// A hostage may not fight. If the next invader comes at once, he would be taken again and again.
+TEST_F(WebServiceTest, AHostageIsTakenAgainOnlyIfHeHadTimeToFight) {
+    NewPlayer();
+    squad = Result(CreateNewSquad("Senders", 3, 0, false, "")).squadId;
+    NewPlayer();
+    const std::string target = Result(CreateNewSquad("Targets", 3, 0, false, "")).squadId;
+    const auto isCaughtAfter = [&](double hours, bool isFreed = false) {
+        clock.Advance(hours * Hour);
+        EXPECT_TRUE(Result(CreateInvasion(InvadeType::SniperMan, target)));
+        if (isFreed) Result(FreeHostagedUser());
+        clock.Advance(24 * Hour + 1);
+        return Result(GetFreeHostagedCost(id)) > 0;
+    };
+    EXPECT_TRUE(isCaughtAfter(0));
+    EXPECT_TRUE(isCaughtAfter(8)) << "he was free for the last eight hours";
+    EXPECT_FALSE(isCaughtAfter(0));
+    EXPECT_TRUE(isCaughtAfter(0));
+    EXPECT_TRUE(isCaughtAfter(0, true)) << "a mate has freed him";
+}
+
 TEST_F(WebServiceTest, HeadquartersAnnounceAnInvasionWithAReward) {
     NewPlayer();
     squad = Result(CreateNewSquad("Guards", 3, 0, false, "")).squadId;
