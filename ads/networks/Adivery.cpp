@@ -36,7 +36,7 @@ void Adivery::PrepareRewardedAd(const std::string& placementId) {
         return;
     }
     for (const Listener& listener : std::vector(listeners)) {
-        listener.error(placementId, "the advertising network's library is missing");
+        listener.error(placementId, "this advertising network works on phones only");
     }
 }
 

@@ -8,7 +8,7 @@ namespace {
 
 constexpr const char* ClassName = "olvex.ads.TapsellPlus";
 constexpr const char* InterfaceName = "olvex.ads.TapsellPlusListener";
-constexpr const char* Away = "the advertising network's library is missing";
+constexpr const char* Away = "this advertising network works on phones only";
 
 using Arguments = JavaCallbacks::Arguments;
 

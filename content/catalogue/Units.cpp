@@ -1,6 +1,8 @@
 // Units.tsv has the units of the players' armies. "Health" is a multiple of a rifleman's health, and "Hits" the damage
 // of a shot as a multiple of an assault rifle's hit. "Spread" is in degrees, at the last level and the first. "Ability"
-// is a percentage at the first level and the last (for the transport helicopter, the seconds between two soldiers).
+// is a percentage without training and at the best level (for the transport helicopter, the seconds between two
+// soldiers). It has fewer levels than there are whole numbers between the two, so that each level changes something.
+// Units that are unlocked late begin in the middle: the helicopters at the levels 15 and 20.
 //
 // ExtraUnits.tsv has the units of cards, crates, missions and invasions. A unit with a "Base" is like that unit, with
 // its health and hits multiplied by the row's values. A unit without one has all values in its row.
@@ -119,15 +121,20 @@ private:
         auto& ability = AddItem<UnitAbilityEntity>(unit.object(), "Ability", DatabaseId(Kind::Ability, id));
         ability.icon = traits.abilityIcon;
         ability.percent = traits.ability;
-        AddItem<EntityUpgrade>(ability.object(), "Upgrade", ability.id).levels = abilitySteps_;
+        AddItem<EntityUpgrade>(ability.object(), "Upgrade", ability.id).levels = AbilitySteps(traits.ability);
         return unit;
+    }
+
+    static std::vector<EntityUpgrade::UpgradeLevel> AbilitySteps(const Framework::MinMaxInt& range) {
+        const int most = std::abs(range.max - range.min) - 1;
+        auto steps = Balance::Steps(std::min(Units::AbilityTierUpgradeLevels.back(), most));
+        steps.push_back(steps.back()); // the one after the best level, which is never sold
+        return steps;
     }
 
     Object& units_;
     std::map<uint8_t, Traits> known_;
     const std::vector<EntityUpgrade::UpgradeLevel> unitSteps_ = Balance::Steps(Units::UnitTierUpgradeLevels.back());
-    const std::vector<EntityUpgrade::UpgradeLevel> abilitySteps_ =
-        Balance::Steps(Units::AbilityTierUpgradeLevels.back());
 };
 
 } // namespace

@@ -1,6 +1,7 @@
 // WeaponTypes.tsv has the values of a type at rank 0. "Hits" is the damage of one bullet, pellet or grenade, as a
-// multiple of an assault rifle's hit. "Ammo" includes the first magazine. "Reload" is in seconds, and "Spread" in
-// degrees (for thrown weapons, in metres).
+// multiple of an assault rifle's hit. "Bullets" is how many of a shot usually hit: the menus show the attack of them
+// all. "Ammo" includes the first magazine. "Reload" is in seconds, and "Spread" in degrees (for thrown weapons, in
+// metres).
 //
 // In Weapons.tsv, "Punch" is the percentage by which a weapon hits harder and fires slower than its type. "Accuracy"
 // and "Spread" replace the type's values, if they are set. "Multiplier" changes the damage, but not the attack that the
@@ -43,13 +44,15 @@ WeaponType TypeOf(const Table::Row& row) {
     row.Refuse("Type", "no type of weapon has this name");
 }
 
+double AttackPerDamage(const Table::Row& type) { return Balance::AttackPerDamage * type.Get<int>("Bullets"); }
+
 void SetValues(WeaponEntity& weapon, const Table::Row& row, const Table::Row& type, int rank) {
     const int punchPercent = row.Get<int>("Punch");
     if (std::abs(punchPercent) > MostPunch) row.Refuse("Punch", "siblings differ by 20 percent at most");
     const float punch = 1 + static_cast<float>(punchPercent) / 100;
     const double quality = Balance::Quality(rank);
     const double damage = Balance::Hit * type.Get<float>("Hits") * punch * quality;
-    weapon.attack = Balance::Range(damage * Balance::AttackPerDamage, rank);
+    weapon.attack = Balance::Range(damage * AttackPerDamage(type), rank);
     weapon.power = Balance::Range(Balance::Power * quality, rank);
     weapon.rateOfFire = std::round(type.Get<float>("ShotsAMinute") / punch);
 
@@ -109,7 +112,8 @@ void BuildWeapons(Object& database) {
 
     const Table types("WeaponTypes");
     for (const Table::Row& type : types) {
-        weapons.factors.push_back({.type = TypeOf(type), .attackDamageFactor = 1 / Balance::AttackPerDamage});
+        weapons.factors.push_back(
+            {.type = TypeOf(type), .attackDamageFactor = static_cast<float>(1 / AttackPerDamage(type))});
     }
     weapons.ValuesEdited();
 

@@ -76,7 +76,6 @@ Game::TimerText& AddCountDown(Object& parent, const Span& down) {
     auto& timer = AddLabel(parent, {{}, down}, "", {.style = TextStyle::Button, .color = Hue::Go})
                       .object()
                       .Add<Game::TimerText>();
-    timer.shortTime = false;
     timer.emptyOnZero = timer.realtime = true;
     return timer;
 }

@@ -275,7 +275,7 @@ PlayerLoadData Accounts::Load(const std::string& userId) {
         .name = player["name"],
         .data = player["data"],
         .info = player["info"],
-        .maxChangeNameCounter = 250,
+        .maxChangeNameCounter = HighestChangePrice,
         .winStreak = player["win_streak"],
         .resetLeague = player["league_ended"],
         .resetWinstreak = player["streaks_ended"],

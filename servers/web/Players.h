@@ -8,6 +8,9 @@
 
 namespace Olvex::Servers {
 
+// A name or a squad's message that is changed again at once costs this many times the usual price.
+constexpr uint8_t HighestChangePrice = 5;
+
 // Rookies keep their medals from season to season until they move up.
 bool AreRookies(Zub::Service::LeagueId league);
 

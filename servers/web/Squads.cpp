@@ -192,7 +192,7 @@ SquadData Squads::GetSquadData(const std::string& squadId) {
         .message = squad["message"],
         .coAuthority = squad["authority"],
         .changeCounter = squad["change_counter"],
-        .maxChangeNameCounter = 250,
+        .maxChangeNameCounter = HighestChangePrice,
         .invasion = invasions_.Against(squadId),
     };
     for (const Database::Row& player : MembersOf(squadId)) {

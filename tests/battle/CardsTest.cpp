@@ -514,7 +514,8 @@ void GivesAmmunition(Field& f) {
     for (const WeaponClassType type : {Primary, Special, Explosive, Handgun}) f.SlotOf(f.side, type).setAmmo(0);
     f.Play();
     for (const WeaponClassType type : {Primary, Special, Explosive, Handgun}) {
-        EXPECT_EQ(f.SlotOf(f.side, type).ammo(), f.SlotOf(f.side, type).defaultAmmo / 5);
+        EXPECT_EQ(f.SlotOf(f.side, type).ammo(), f.SlotOf(f.side, type).defaultAmmo * 42 / 100);
+        EXPECT_GT(f.SlotOf(f.side, type).ammo(), 0);
     }
 }
 

@@ -330,7 +330,7 @@ TEST_F(AccountTest, TheCaretStandsWhereANameGoesOn) {
 }
 
 TEST_F(AccountTest, OnlyTheFirstNameIsFree) {
-    Open({.gold = 100});
+    Open({.gold = 90});
     const std::string defaultName = name();
     const std::string shown = "Fighter " + defaultName.substr(0, defaultName.find(' '));
     player.Tap("Profile");
@@ -344,7 +344,7 @@ TEST_F(AccountTest, OnlyTheFirstNameIsFree) {
     Rename("1234");
     WaitForNoDialog();
     EXPECT_EQ(name(), "1234");
-    EXPECT_EQ(gold(), 100);
+    EXPECT_EQ(gold(), 90);
 
     Rename("Too soon");
     EXPECT_EQ(player.Read("Small question/Message"), Texts::NoResGoToStore());
@@ -356,7 +356,7 @@ TEST_F(AccountTest, OnlyTheFirstNameIsFree) {
     WaitForNoDialog();
     player.Wait(1);
     EXPECT_EQ(name(), Framework::Persian::Convert("کاوه"));
-    EXPECT_EQ(gold(), 100 - Costs::instance()->changeName.count);
+    EXPECT_EQ(gold(), 90 - Costs::instance()->changeName.count);
     EXPECT_TRUE(Service().AskOne("SELECT 1 FROM players WHERE name = ? AND made_up = 0", {name()}));
 }
 
@@ -379,10 +379,10 @@ TEST_F(AccountTest, ThePriceOfANameFallsWhileHeThinksAboutIt) {
     player.Tap("Profile");
     player.Tap("Rename");
     Enter("New name", "Rostam");
-    EXPECT_EQ(player.Read("Change name/Price"), "5,000");
+    EXPECT_EQ(player.Read("Change name/Price"), "100");
     game.Sleep(3 * 86'400);
     player.Wait(1);
-    EXPECT_EQ(player.Read("Change name/Price"), "2,860");
+    EXPECT_EQ(player.Read("Change name/Price"), "60");
     EXPECT_EQ(player.Read("New name"), "Rostam");
 
     game.Delay("ValidateName", 1);
@@ -390,7 +390,7 @@ TEST_F(AccountTest, ThePriceOfANameFallsWhileHeThinksAboutIt) {
     game.Sleep(2 * 86'400);
     WaitForNoDialog();
     EXPECT_EQ(name(), "Rostam");
-    EXPECT_EQ(gold(), 10'000 - 2'860) << "he pays what he saw";
+    EXPECT_EQ(gold(), 10'000 - 60) << "he pays what he saw";
 }
 
 TEST_F(AccountTest, TheFirstLetterReplacesTheOldName) {

@@ -257,10 +257,12 @@ TEST_F(Inbox, AGiftIsPaidOnceWheneverTheGameIsKilled) {
         const char* moment;
         std::function<bool()> hasCome;
         bool isListedAgain;
+        bool reachesTheService = true;
     } cases[] = {{"before the service is told", [&] { return game.CountOf("ReadMessages") == 0; }, true},
+                 {"when it could not be told", [&] { return game.CountOf("ReadMessages") == 1; }, true, false},
                  {"before its answer has come", [&] { return game.CountOf("ReadMessages") == 1; }, false},
                  {"after it", [&] { return Gold() > 0; }, false}};
-    for (const auto& [moment, hasCome, isListedAgain] : cases) {
+    for (const auto& [moment, hasCome, isListedAgain, reachesTheService] : cases) {
         SCOPED_TRACE(moment);
         game.InAnEarlierRun(
             [&] {
@@ -268,7 +270,7 @@ TEST_F(Inbox, AGiftIsPaidOnceWheneverTheGameIsKilled) {
                 Receive(SendCurrencyMessage({"Sara", CurrencyType::Gold, 40}));
                 Reload();
                 OpenInbox();
-                game.Delay("ReadMessages", 2);
+                reachesTheService ? game.Delay("ReadMessages", 2) : game.Fail("ReadMessages");
                 player.Tap("Gift/Accept");
                 isAccepted = true;
                 player.Wait(20);

@@ -14,6 +14,7 @@
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/skirmish/SkirmishPage.h"
 #include "game/menus/skirmish/SkirmishWidgets.h"
+#include "game/menus/store/StorePage.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/saving/SaveGame.h"
@@ -114,8 +115,23 @@ TEST_F(Skirmish, ThreeSlotsPayThreeTimesAndNoBonus) {
 
     player.Tap("Again"); // he hasn't enough gold for this
     player.Tap(Texts::No());
+    player.Tap("Continue");
     EXPECT_EQ(Stock().count(), 0);
     EXPECT_TRUE(Menu().isAtRestOn(Menu().startPage.get()));
+}
+
+TEST_F(Skirmish, WhoFetchesGoldForAnotherRunComesBackToIt) {
+    Enlist({.rank = 10, .gold = 9}, 1);
+    player.Tap("Skirmish");
+    WaitForRewards();
+    player.Tap("Again");
+    player.Tap(Texts::Yes());
+    player.WaitUntil([] { return Menu().isAtRestOn(Menu().store.get()); }, "the store is open");
+    GameDatabase::instance()->AddCurrency(CurrencyType::Gold, 60, GameDatabase::CurrencyChangeType::Purchase);
+    player.Tap("Store page/Back");
+    player.Tap("Again");
+    WaitForRewards();
+    EXPECT_GE(CountShotDown(), 5);
 }
 
 TEST_F(Skirmish, GoldBuysAFullRunWithItsBonusOnce) {
@@ -124,7 +140,7 @@ TEST_F(Skirmish, GoldBuysAFullRunWithItsBonusOnce) {
     WaitForRewards();
     player.Tap("Again");
     Page().TryAgain();
-    EXPECT_EQ(Owned(CurrencyType::Gold), 65);
+    EXPECT_EQ(Owned(CurrencyType::Gold), 90);
     WaitForRewards();
     EXPECT_GE(CountShotDown(), 5);
     EXPECT_TRUE(Page().rewards[2]->value->object().active());

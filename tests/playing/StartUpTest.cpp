@@ -444,12 +444,12 @@ TEST_F(DamagedSave, NothingIsUploadedUntilTheServicesRecordCanBeRead) {
 // ---- Accounts that are not in order ----
 
 TEST_P(StartUpTour, ABannedPlayerSeesForHowLong) {
-    const DateTime end = player.clock.utc + TimeSpan::FromHours(2);
+    const DateTime end = player.clock.utc + TimeSpan::FromDays(59);
     StartWithAccount({.state = PlayerState::BadNameBanned, .stateEndTime = end.toBinary()});
     WaitFor(Texts::BadNameBanned());
     player.Look("Banned");
     if (GetParam().language == Framework::Language::English) {
-        EXPECT_NE(player.Read("Ban").find("Time left: 01:59:"), std::string::npos);
+        EXPECT_NE(player.Read("Ban").find("Time left: 58d"), std::string::npos);
     }
     player.Tap("Quit");
     WaitForTheEnd();

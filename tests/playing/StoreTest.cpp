@@ -329,6 +329,9 @@ TEST_F(StoreTest, TheBlackMarketSellsAtItsLevelAndCloses) {
     player.Tap(std::to_string(offers[1].price()));
     player.Tap("Yes");
     player.WaitUntil([&] { return !player.Sees("Market offer"); }, "all is sold");
+    const auto& weapon = dynamic_cast<WeaponEntity&>(*GameDatabase::instance()->GetEntityInChildren(offers[1].id()));
+    EXPECT_TRUE(weapon.isBought());
+    EXPECT_EQ(weapon.currentLevel(), offers[1].level());
     player.Wait(1);
     EXPECT_EQ(menu().store->tabs->selectedTab(), StorePage::BlackMarketTab) << "he isn't sent away";
     game.Sleep(4 * 3600);
@@ -383,6 +386,7 @@ TEST_F(StoreTest, AVideoSavesNoMoreThanIsLeftButAQuarterOfAnHour) {
     Engine::Object& panel = Content::Widgets::AddBox(box, "Panel");
     Content::Menus::AddFading(panel);
     button.panel = &panel.Need<Framework::FadingCanvas>();
+    button.openButton = &panel;
     button.timeBoosterDialog = &Content::Menus::AddTimeBoosterDialog(menu());
 
     const auto task = GameDatabase::instance()->CreateTask({.itemId = Weapons::instance()->primary().upgrade().id,

@@ -9,6 +9,7 @@
 #include "engine/storage/Files.h"
 #include "engine/time/Time.h"
 #include "framework/core/UniversalTime.h"
+#include "framework/managers/EntityUpgrade.h"
 #include "game/app/ads/InterstitialUI.h"
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/database/GameDatabase.h"
@@ -93,7 +94,8 @@ protected:
         const Vector2 screen = Display::area().size();
         player.Swipe(Vector2::Scale(screen, {0.4f, 0.25f}), Vector2::Scale(screen, {0.6f, 0.25f}));
     }
-    void BeginUpgrade() {
+    void BeginUpgrade(float timesAsLong = 200) {
+        Framework::Managers::EntityUpgrade::durationScale = timesAsLong;
         player.Tap("Weapons");
         for (const char* button : {"G3", "Buy", "Upgrade"}) {
             player.Tap(button);
@@ -194,6 +196,13 @@ TEST_F(Films, AWatchedFilmShortensAnUpgrade) {
     player.Tap("Time booster/Ok");
     player.Wait(1);
     EXPECT_FALSE(player.CanTap("Shorter upgrade/Watch video")) << "it is back after four hours";
+}
+
+TEST_F(Films, AFilmThatSavesAQuarterOfAnHourIsNotOfferedForAMinute) {
+    Open({.rank = 20, .cash = 100'000});
+    BeginUpgrade(1);
+    EXPECT_TRUE(player.CanTap("Deliver now"));
+    EXPECT_FALSE(player.CanTap("Speed up"));
 }
 
 // ---- What can go wrong ----

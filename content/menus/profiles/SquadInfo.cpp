@@ -26,6 +26,7 @@ void AddIdentity(SquadInfoDialog& dialog, Object& card) {
     dialog.squadName =
         &AddPlayerText(card, "Squad's name", {Inside(), Top(172, 42)}, {.style = TextStyle::Title, .outlined = true});
     dialog.squadId = &AddPlayerText(card, "Squad's id", {Inside(), Top(212, 28)}, {TextStyle::Small, Hue::Muted});
+    dialog.squadId->setTags(true); // in the language's digits
 
     Object& values = AddBox(card, "Values", {Inside(), Top(246, 76)});
     dialog.rankText = &AddCaptioned(values, Share(0, 2), "SquadRank", "Value/Level");

@@ -162,7 +162,10 @@ DailyRewardPage& AddDailyRewardPage(GameMainMenu& menu) {
     page.itemPrefab = &MakeDayTile(body);
 
     const Span foot = Bottom(0, LargeButton);
-    page.infoText = &AddLabel(body, {Start(PanelPadding, 340), foot}, "", {.side = Side::Start});
+    constexpr Span beside = Start(PanelPadding, 340);
+    page.infoText = &AddLabel(body, {beside, Bottom(54, 34)}, "", {.side = Side::Start});
+    AddText(body, {beside, Bottom(0, 54)}, Key{"RewardsAreLostAfter"},
+            {.style = TextStyle::Small, .color = Hue::Muted, .side = Side::Start, .wraps = true});
     Button& claim = AddTextButton(body, "Claim", {Middle(440), foot}, Tone::Go, Key{"ClaimToday"});
     claim.clicked.Wire(&page, &DailyRewardPage::Claim);
     page.claimButton = &claim.object();

@@ -14,6 +14,7 @@
 #include "game/menus/store/PiggyBank.h"
 #include "game/menus/store/StorePage.h"
 #include "game/menus/store/ValuePacks.h"
+#include "game/widgets/controls/InfoButton.h"
 #include "game/widgets/texts/TextFormat.h"
 
 using namespace Engine;
@@ -127,13 +128,16 @@ Object& AddPiggyBank(Object& parent, const Spot& spot) {
     auto& item = panel.Add<PiggyBankItem>();
     AddText(panel, {Inside(), Top(8, 42)}, Key{"PiggyBank"}, Heading);
     AddHelp(panel, "How it fills", {End(8, 36), Top(11, 36)}, Key{"PiggyBank"}, Key{"PiggyBankHint"}, Side::End);
+    item.help = panel.FindBelow<InfoButton>();
     Object& picture = AddBox(panel, "Picture", {Inside(), Between(52, 156)});
     AddGlow(picture, {}, Hue::Gold.withAlpha(0.45f));
     item.icon = &AddPicture(picture, {{0, 0.52f}}, Icon("Pack/PiggyBank"));
     item.goldsCount = &AddValue(picture, {{0.52f, 1}, Middle(44, -20)}, Icon("Currency/Gold"), "", Heading);
-    item.timer = &AddTextOf<TimerText>(picture, {{0.52f, 1}, Middle(34, 24)});
+    item.timer = &AddTextOf<TimerText>(picture, {{0.52f, 1}, Middle(34, 48)});
     item.timer->realtime = true;
-    item.full = &SignOf(Keyed(AddWordBadge(picture, {Start(0, 92), Top(0, 34)}, ""), Key{"Full"}));
+    item.full = &AddBox(panel, "Full");
+    Keyed(AddWordBadge(*item.full, {Start(PanelPadding, 92), Top(52, 34)}, ""), Key{"Full"});
+    AddText(*item.full, {{0.52f, 1, 0, -4}, Top(138, 30)}, Key{"EmptiedIn"}, Note);
 
     const Gauge gauge = AddGauge(panel, {Inside(), Bottom(122, ThickBar)}, Hue::Gold);
     item.fill = &gauge.fill;

@@ -45,8 +45,10 @@ UpgradeReduceMovieButton& AddReduceMovie(Object& running) {
     reduce.timeBoosterDialog = &AddTimeBoosterDialog(*running.FindAbove<Game::GameMainMenu>());
 
     const Spot spot{Start(-Beside - ButtonWidth, ButtonWidth), Bottom(ButtonBottom, LargeButton)};
-    Keyed(AddTileButton(running, "Speed up", spot, Tone::Buy, Pictures::Icon("Page/Video"), ""), Key{"Watch"})
-        .clicked.Wire(&reduce, &UpgradeReduceMovieButton::Open);
+    Button& offer =
+        Keyed(AddTileButton(running, "Speed up", spot, Tone::Buy, Pictures::Icon("Page/Video"), ""), Key{"Watch"});
+    offer.clicked.Wire(&reduce, &UpgradeReduceMovieButton::Open);
+    reduce.openButton = &offer.object();
 
     Object& panel =
         AddPanel(running, "Shorter upgrade",

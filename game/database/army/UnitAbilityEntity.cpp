@@ -14,6 +14,9 @@ namespace {
 
 constexpr int LastTier = Units::MaxTier - 1; // the last tier to which an ability can be promoted
 
+// The level after this one changes nothing, so it is never sold.
+int BestLevelOf(const EntityUpgrade& upgrade) { return upgrade.levelCount() - 1; }
+
 } // namespace
 
 UnitEntity& UnitAbilityEntity::unit() const {
@@ -32,7 +35,7 @@ std::string UnitAbilityEntity::uiDesc() const {
 // ---- Values ----
 
 UnitAbilityEntity::AbilityInfo UnitAbilityEntity::GetInfo(int level, int atTier) const {
-    const float share = ShareOfLevels(level, 0, upgrade().levelCount() - 1);
+    const float share = ShareOfLevels(level, 0, BestLevelOf(upgrade()));
     const float factor = Units::instance()->curves().defaultCurve.at(share);
     return {.level = level, .percent = ValueAt(percent, factor), .isLocked = atTier < baseTier(), .factor = factor};
 }
@@ -54,7 +57,7 @@ EntityUpgrade& UnitAbilityEntity::upgrade() const {
 }
 
 int UnitAbilityEntity::maxAvailableUpgrades() const {
-    return std::min(upgrade().levelCount(), Units::GetAbilityMaxUpgradeInTier(tier()));
+    return std::min(BestLevelOf(upgrade()), Units::GetAbilityMaxUpgradeInTier(tier()));
 }
 
 int UnitAbilityEntity::requiredTierToUpgrade() const {

@@ -71,6 +71,7 @@ void RankUpDialog::ListUnlocks() {
         AddUnlocked(*unit, unit->icon, unit->uiName()).extraIcon->setSprite(IconHost::GetUnitTypeIcon(unit->category));
     }
     for (WeaponEntity* weapon : Weapons::instance()->GetUnlockedByRank(rank)) {
+        if (weapon->isValuePack()) continue; // only sold in its pack
         AddUnlocked(*weapon, weapon->icon, weapon->uiName()).extraIcon->object().setActive(false);
     }
 }

@@ -23,6 +23,7 @@
 #include "game/hud/controls/HumanTarget.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/skirmish/SkirmishWidgets.h"
+#include "game/menus/store/StorePage.h"
 #include "game/menus/store/Till.h"
 #include "game/presentation/weapons/WeaponHandShake.h"
 #include "game/state/player/Profile.h"
@@ -119,7 +120,7 @@ void SkirmishPage::PlaceSoldier() {
 Routine SkirmishPage::DoSkirmish() {
     count_ = Skirmishes::instance()->count();
     isSkirmishing_ = count_ > 0;
-    if (!isSkirmishing_) co_return;
+    if (!isSkirmishing_) co_return ui->setActive(true); // it has come back from the store, with its last rewards
     ui->setActive(false);
     player_->inventory()->equippedWeapon()->selectedProjectile().infinitAmmo = true;
     player_->inventory()->equippedWeapon()->selectedProjectile().automatic = Burst;
@@ -184,12 +185,25 @@ void SkirmishPage::GenerateRewards() {
 void SkirmishPage::TryAgain() {
     if (isSkirmishing_ || !isInStack()) return;
     Skirmishes& slots = *Skirmishes::instance();
-    // This page can't be covered, so it closes before the store is offered.
-    if (!GameDatabase::instance()->CanBuy(slots.refillPrice)) Back();
+    if (!GameDatabase::instance()->CanBuy(slots.refillPrice)) return OfferStore();
     if (!Till::Pay(slots.refillPrice, "Skirmish")) return;
     slots.RefillAll();
     flash->Flash();
     Start(DoSkirmish());
+}
+
+// This page can't be covered. So it closes before the store is offered, and comes back afterwards.
+void SkirmishPage::OfferStore() {
+    Back();
+    const auto answered = [page = Ref(this)](bool goes) { GameMainMenu::instance()->Start(ComeBack(page, goes)); };
+    GameMainMenu::instance()->ShowStore(Skirmishes::instance()->refillPrice.currency, true, answered);
+}
+
+Routine SkirmishPage::ComeBack(Ref<SkirmishPage> page, bool fromStore) {
+    const Ref<GameMainMenu> shell = GameMainMenu::instance();
+    while (fromStore && !shell->IsInStack(*shell->store)) co_await NextFrame();
+    co_await shell->WaitForStartPage();
+    shell->Show(page.get());
 }
 
 } // namespace Olvex::Game

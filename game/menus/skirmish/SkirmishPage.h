@@ -52,6 +52,8 @@ public:
 private:
     Engine::Routine ShowSkirmish();
     void PlaceSoldier();
+    void OfferStore();
+    static Engine::Routine ComeBack(Engine::Ref<SkirmishPage> page, bool fromStore);
     Engine::Routine DoSkirmish();
     Engine::Routine Shoot(Engine::Ref<HumanTarget> target, bool isFirst);
 

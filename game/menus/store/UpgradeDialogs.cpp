@@ -96,6 +96,7 @@ void TimeBoosterDialog::ShowDialog(int minutes, int xCount) {
 void UpgradeReduceMovieButton::SetData(const std::shared_ptr<UpgradeTask>& task, UpgradeModeName upgradeMode) {
     task_ = task;
     upgradeMode_ = upgradeMode;
+    openButton->setActive(task && task->timeLeftToComplete() >= StepMinutes * 60);
     Refresh();
 }
 

@@ -129,7 +129,7 @@ void TrainUnitDialog::Refresh() {
 
 void TrainUnitDialog::RefreshAbility(const UnitAbilityEntity& ability) {
     abilityDescription->SetData(ability);
-    if (ability.upgrade().canLevelUp() && !ability.isLocked()) {
+    if (ability.currentLevel() < ability.upgrade().levelCount() - 1 && !ability.isLocked()) {
         Offer(*abilityOption, ability, unit_->tier());
     } else {
         abilityOption->SetNone();

@@ -3,6 +3,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/text/Label.h"
 #include "framework/text/Format.h"
+#include "game/database/GameDatabase.h"
 #include "game/menus/store/Till.h"
 #include "game/text/Texts.h"
 #include "game/widgets/icons/IconHost.h"
@@ -42,9 +43,11 @@ void CardpackDialog::ShowPack(const CardPack& pack) {
     const std::string& text =
         ByTier(pack.primaryType, Texts::CardpackDescBronze(), Texts::CardpackDescSilver(), Texts::CardpackDescGold());
     const int others = pack.count - pack.primaryCount;
-    ShowDialog(pack.uiName(),
-               Format(text, Convert(pack.count), Convert(pack.primaryCount), Convert(others), NumbersColor),
-               pack.icon.Load(), {this, &CardpackDialog::Buy});
+    std::string contents = Format(text, Convert(pack.count), Convert(pack.primaryCount), Convert(others), NumbersColor);
+    if (GameDatabase::instance()->rank() < Warcards::UnlockAtRank) {
+        contents += '\n' + Format(Texts::WarcardsUnlockAtRank(), Convert(Warcards::UnlockAtRank));
+    }
+    ShowDialog(pack.uiName(), contents, pack.icon.Load(), {this, &CardpackDialog::Buy});
 }
 
 void CardpackDialog::Buy(DialogResult answer) {

@@ -54,7 +54,7 @@ TEST_F(WebServiceTest, AFirstStartGetsThrough) {
     const PlayerLoadData fresh = Result(GetPlayerData());
     EXPECT_EQ(fresh.state, PlayerState::Normal);
     EXPECT_EQ(fresh.leagueId, LeagueId::Rookie3);
-    EXPECT_EQ(fresh.maxChangeNameCounter, 250);
+    EXPECT_EQ(fresh.maxChangeNameCounter, 5);
     Olvex::Game::UserData data;
     SaveUtil::LoadFromBinaryContent(fresh.data, data);
     EXPECT_EQ(data.selectedUnits().size(), Olvex::Game::UserData::UnitSlots);

@@ -94,7 +94,9 @@ TEST_F(GameBoardTest, AWinPaysForFeatsBoxesAndLeague) {
     board().AddCashcore(70);
     board().AddGoldScore(3);
     board().AddWarcad(card);
+    PrefsData::looseReward = 8;
     Win();
+    EXPECT_EQ(PrefsData::looseReward(), 0) << "whoever leaves the game now has not fled from the battle";
 
     EXPECT_EQ(cash(), 16u * 15 + 70 + gold1.battleCashReward());
     EXPECT_EQ(gold(), 3u);

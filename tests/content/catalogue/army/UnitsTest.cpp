@@ -61,8 +61,8 @@ TEST_F(UnitsTest, ValuesGrowToThriceTheirStart) {
     EXPECT_FLOAT_EQ(gunner.GetInfo(0).damage, 9.9f);
 
     const UnitAbilityEntity& ability = *gunner.ability();
-    EXPECT_EQ(ability.GetInfo(17, 2).percent, 30);
-    EXPECT_EQ(ability.GetInfo(34, 2).percent, 50) << "one level before the last";
+    EXPECT_EQ(ability.GetInfo(17, 2).percent, 29);
+    EXPECT_EQ(ability.GetInfo(35, 2).percent, 50) << "one level before the last, which is never sold";
     EXPECT_TRUE(ability.GetInfo(0, 1).isLocked);
     EXPECT_FALSE(ability.GetInfo(0, 2).isLocked);
     EXPECT_EQ(unit(12).ability()->GetInfo(35, 7).percent, 8) << "seconds, which fall";
@@ -125,16 +125,19 @@ TEST_F(UnitsTest, AnAbilityHasTiersOfItsOwn) {
     EXPECT_EQ(ability.tierProgress(), 1);
 }
 
-TEST_F(UnitsTest, WhatIsShownOfAnAbilityGrowsUpToItsMaximum) {
-    for (const UnitNames id : {UnitNames::ShooterLMGSoldier, UnitNames::DefenderHelicopter}) {
-        const UnitAbilityEntity& ability = *units().GetUnit(id)->ability();
-        int shown = 0;
-        for (int level = ability.currentLevel(); level <= ability.upgrade().levelCount(); ++level) {
-            SetLevel(ability, level);
-            const int before = std::exchange(shown, ShownPercent(ability, ability.currentPercent()));
-            EXPECT_GE(shown, before) << level;
+TEST_F(UnitsTest, EachLevelThatIsSoldMakesItsUnitOrAbilityBetter) {
+    for (const Engine::Ref<UnitEntity>& each : units()) {
+        SCOPED_TRACE(each->uiName());
+        UnitAbilityEntity& ability = *each->ability();
+        for (int i = 0; i < Units::MaxTier; ++i) each->TierUp(), ability.TierUp();
+        for (int level = each->currentLevel(); level < each->maxAvailableUpgrades(); ++level) {
+            const UnitEntity::UnitInfo before = each->GetInfo(level), after = each->GetInfo(level + 1);
+            EXPECT_GT(after.attack + after.health, before.attack + before.health) << level;
         }
-        EXPECT_EQ(shown, ShownPercent(ability, ability.maxPercent()));
+        const auto shownAt = [&](int level) { return ShownPercent(ability, ability.GetInfo(level, 8).percent); };
+        const int last = ability.maxAvailableUpgrades();
+        for (int level = ability.currentLevel(); level < last; ++level) EXPECT_GT(shownAt(level + 1), shownAt(level));
+        EXPECT_EQ(shownAt(last), ShownPercent(ability, ability.maxPercent()));
     }
 }
 
