@@ -5,7 +5,6 @@
 #include "engine/math/Round.h"
 #include "engine/time/Random.h"
 #include "framework/managers/EntityUpgrade.h"
-#include "game/app/startup/Lessons.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/army/Units.h"
 #include "game/database/equipment/Weapons.h"
@@ -44,12 +43,6 @@ void Earn(const Price& price) {
     Economy().AddCurrency(price.currency, price.count, GameDatabase::CurrencyChangeType::Application);
 }
 
-template <class Item>
-void BuyInTutorial(Item& item) {
-    Earn(item.buyPrice);
-    Spending::Buy(item);
-}
-
 // Taken from the first rifle, since it has one level for each rank.
 float UpgradePriceAt(int rank) {
     const EntityUpgrade& upgrade = Weapons::instance()->GetDefaultWeapon(WeaponClassType::Primary)->upgrade();
@@ -84,11 +77,10 @@ void Career::PlayBootCamp() {
     profile.player()->xp =
         static_cast<int64_t>(Economy().MaxXpOfRank(LastCampRank - 1) + Economy().MaxXpOfRank(LastCampRank)) / 2;
     profile.player()->lastRankReward = LastCampRank;
-    BuyInTutorial(*Weapons::instance()->GetWeapon(Grenade));
-    BuyInTutorial(*Units::instance()->GetUnit(UnitNames::DefenderRifleSoldier));
+    Spending::Buy(*Weapons::instance()->GetWeapon(Grenade));
+    Spending::Buy(*Units::instance()->GetUnit(UnitNames::DefenderRifleSoldier));
     Fight(1);
     profile.bootcamp = BootcampState::None;
-    Lessons::GiveStartMoney();
     VisitMenus();
 }
 

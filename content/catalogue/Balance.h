@@ -53,10 +53,16 @@ inline std::vector<Framework::Managers::EntityUpgrade::UpgradeLevel> Steps(int c
     return steps;
 }
 
+// The ranks 2 and 3 open what the boot camp sells. Together it costs just the cash with which a new player begins, so
+// he ends the boot camp with what he has earned there.
+constexpr int LastCampRank = 3;
+constexpr int CampCash = 400; // for each rank
+
 // The price of an item that is unlocked at rank `u`. In cash, the second rifle costs as much as two upgrades, and the
 // last ones as much as four. If they cost much more, nobody would replace his old weapon.
 inline Framework::Managers::Price BuyPrice(int u, Framework::Managers::CurrencyType currency) {
     const bool forGold = currency == Framework::Managers::CurrencyType::Gold;
+    if (!forGold && u <= LastCampRank) return {CampCash * u, currency};
     return {forGold ? 10 * u : InStepsOf(100, StepCash(u) * (1 + 4.0 * u / (u + 12))), currency};
 }
 

@@ -22,6 +22,7 @@
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/player/WarcardDeckData.h"
+#include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game {
 
@@ -233,6 +234,7 @@ void GameDatabase::Adopt(const UserData& received) {
 void GameDatabase::BeginNewPlayer(int dogtags) {
     ClearAllData();
     OnLoaded();
+    AdoptMoney(*SaveGame::profile().playerInfo()); // his record was made with some
     The<Dogtags>().Add(dogtags);
 }
 

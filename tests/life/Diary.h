@@ -51,8 +51,8 @@ struct Diary {
 
     // The values when the game was last closed.
     int rank = 0;
-    int64_t cash = 0;
-    int64_t gold = 0;
+    int64_t cash = 2'000; // with these a new player begins
+    int64_t gold = 30;
     int medals = 0;
     float mainWeapon = 0;
     float unitLevel = 0;

@@ -108,7 +108,7 @@ TEST_F(FirstHourTest, EachSeedComesToAnEndAndTwiceToTheSameRecord) {
     }
 }
 
-TEST_F(FirstHourTest, WhoStopsRightAfterTheBootCampHasHisMoneyAndIsAskedForAFriendsCodeTheNextDay) {
+TEST_F(FirstHourTest, WhoStopsRightAfterTheBootCampIsAskedForAFriendsCodeTheNextDay) {
     hour.isHasty = true;
     const auto readsLastResult = [&] {
         return OpenScene() == "MainMenu" && SaveGame::profile().bootcamp() == BootcampState::Completed &&
@@ -119,9 +119,6 @@ TEST_F(FirstHourTest, WhoStopsRightAfterTheBootCampHasHisMoneyAndIsAskedForAFrie
     hour.StartUp();
     hour.GoHome();
     EXPECT_EQ(hour.tutorials(), (std::vector<std::string>{"Own name", "Invitation"}));
-    const std::shared_ptr<UserData> start = Profile::CreateDefaultPlayerData();
-    EXPECT_GE(Cash(), start->info->cash());
-    EXPECT_GE(GameDatabase::instance()->GetCurrencyCount(CurrencyType::Gold), start->info->golds());
 }
 
 // ---- A service that fails ----

@@ -99,6 +99,7 @@ protected:
     void Meet(Role role, InviteBattleMode mode = InviteBattleMode::FriendBattle) {
         ClientManager& client = *ClientManager::instance();
         InviteMSG invitation{.inviterId = OwnId(), .invitedId = "ann", .battleMode = mode};
+        invitation.equalSettings = mode == InviteBattleMode::CoopDailyBattle; // the switch is on there, but not shown
         if (role == Guest) std::swap(invitation.inviterId, invitation.invitedId);
         const InviteBattleAnswerMSG yes{invitation, ClientManager::InvittationResult::Accepted};
         role == Host ? client.SendMessage(InviteToBattleMSG{invitation}) : ann->Send(InviteToBattleMSG{invitation});
@@ -200,6 +201,32 @@ TEST_F(RelayBattle, EachDeviceTellsItsCommandersFullHealthBeforeTheBattle) {
     EXPECT_EQ(HealthOf(Other()), 1'200);
     EXPECT_EQ(Other().health()->maxHealth, 1'234);
     EXPECT_EQ(HealthOf(Me()), own);
+}
+
+// Nobody can train these units: cards, crates and helicopters bring them.
+TEST_F(RelayBattle, WithEqualSettingsUntrainableUnitsAreAsStrongAsTheKindWhoseLevelTheyHave) {
+    using enum UnitNames;
+    FightAs(Guest);
+    std::vector<UnitState> his;
+    for (const UnitNames kind : {ShooterSniperSoldier, DefenderAutoTirbar, DefenderHelicopter}) {
+        UnitState state;
+        state.id = static_cast<uint8_t>(kind);
+        state.tier = 5;
+        state.level = 40;
+        Units::instance()->GetUnit(kind)->UpdateState(state); // the record has it from the next save on
+        state.level = 25;
+        his.push_back(state);
+    }
+    GameBoard::opponent()->info->units = his;
+    SaveGame::profile().playerInfo()->units = Units::instance()->GetStateOfBoughtUnits();
+    BattleManager::equalSettings = true;
+    uint16_t id = 300;
+    for (const UnitNames kind : {ShooterSniperSoldier, VeteranSniper, Turret, HeavyTurret, HelicopterGunner}) {
+        for (const bool own : {true, false}) {
+            const auto& unit = dynamic_cast<const UnitActor&>(AnnSpawns(static_cast<uint8_t>(kind), ++id, own));
+            EXPECT_EQ(unit.info().level, 25) << static_cast<int>(kind);
+        }
+    }
 }
 
 // ---- The host ----
@@ -411,6 +438,9 @@ TEST_F(RelayBattle, TheGuestHearsOfTheKillThatEndsAMissionButOfNoneAfterIt) {
     Fight("Village");
     player.WaitUntil([] { return ActorManager::enemyFriendAliveCount() == 2; }, "two enemies are there");
     const Ref<Actor> last = ActorManager::EnemyFriends().at(0), late = ActorManager::EnemyFriends().at(1);
+    const auto& enemy = dynamic_cast<const UnitActor&>(*last);
+    const auto kind = std::ranges::find((*mission)->units(), static_cast<uint8_t>(enemy.unitId()));
+    EXPECT_EQ(enemy.info().level, (*mission)->unitLevels().at(size_t(kind - (*mission)->units().begin())));
     for (const Ref<Actor>& each : {last, late}) {
         Strike(*each, 1e6f, HitSource::Player);
         player.Frame();

@@ -10,7 +10,6 @@
 #include "game/state/WeaponNames.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
-#include "game/state/player/UserInfo.h"
 #include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game {
@@ -30,6 +29,13 @@ void BuyIfUpgraded(const UnitEntity& unit) {
     if (unit.currentLevel() > Units::GetUnitMaxUpgradeInTier(unit.baseTier - 1) + 1) Economy().Buy(unit.id);
 }
 
+// The player will have to buy the item once more.
+template <class Item>
+void Refund(const Item& item) {
+    if (!item.isBought()) return;
+    Economy().AddCurrency(item.buyPrice.currency, item.buyPrice.count, GameDatabase::CurrencyChangeType::Application);
+}
+
 void MarkAsSeen(std::span<const int> tutorials) {
     Profile& profile = SaveGame::profile();
     for (const int tutorial : tutorials) {
@@ -41,6 +47,8 @@ void MarkAsSeen(std::span<const int> tutorials) {
 
 void Lessons::ResetTutorials() {
     SaveGame::profile().player()->xp = 0;
+    Refund(Unit(UnitNames::DefenderRifleSoldier));
+    Refund(Grenade());
     Economy().Sell(Unit(UnitNames::DefenderRifleSoldier).id);
     Economy().Sell(Grenade().id);
     Economy().RemoveAllTasks();
@@ -63,14 +71,6 @@ void Lessons::PassBootCamp() {
     SaveGame::profile().getInvitationCode = true;
     PassTutorials();
     MarkAsSeen(LaterTutorials);
-}
-
-void Lessons::GiveStartMoney() {
-    const std::shared_ptr<UserData> start = Profile::CreateDefaultPlayerData();
-    for (const auto& [currency, count] :
-         {std::pair(CurrencyType::Cash, start->info->cash()), {CurrencyType::Gold, start->info->golds()}}) {
-        Economy().AddCurrency(currency, static_cast<int>(count), GameDatabase::CurrencyChangeType::Application);
-    }
 }
 
 } // namespace Olvex::Game

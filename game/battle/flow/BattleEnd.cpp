@@ -8,7 +8,6 @@
 #include "framework/core/battle/Health.h"
 #include "framework/core/scenes/SceneLoadManager.h"
 #include "framework/core/sequences/SlowMotionController.h"
-#include "game/app/startup/Lessons.h"
 #include "game/battle/actors/GameActorManager.h"
 #include "game/battle/actors/Hud.h"
 #include "game/battle/actors/commanders/PlayerController.h"
@@ -50,7 +49,6 @@ void AdvanceBootcamp(bool won) {
     Saved<BootcampState>& step = SaveGame::profile().bootcamp;
     if ((won || step() == BootcampState::Camp3) && step() <= BootcampState::Completed) {
         step = BootcampState(static_cast<int>(step()) + 1);
-        if (step() == BootcampState::Completed) Lessons::GiveStartMoney();
     }
 }
 

@@ -32,7 +32,7 @@ public:
     bool hasSuggestion() const;     // something that the player should be told about
     bool hasMoneySug() const;       // the player has enough cash for a worthwhile exchange
 
-    void ValidateItems(); // removes offers of items that are bought or no longer exist
+    void ValidateItems(); // removes offers of items that are bought, sold for less elsewhere, or no longer exist
     void Restock();
     std::optional<BlackMarketOffer> PickRandomUnit() const; // none if no locked unit is sold for gold
     std::optional<BlackMarketOffer> PickRandomWeapon() const;

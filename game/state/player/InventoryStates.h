@@ -29,7 +29,7 @@ public:
     Saved<uint8_t> tier;
     Saved<uint8_t> level;
     Saved<uint8_t> abilityTier;
-    Saved<uint8_t> abilityLevel; // 0 while the unit is locked
+    Saved<uint8_t> abilityLevel;
     Saved<int32_t> power;
 
     static const RecordTable& recordTable();

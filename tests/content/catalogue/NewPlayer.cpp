@@ -46,6 +46,7 @@ NewPlayer::NewPlayer() {
     Olvex::Framework::Localization::setSelectedLanguage(Olvex::Framework::Language::English);
     Scenes::Register("Lasting objects", &Olvex::Content::BuildLastingObjects);
     Open();
+    SetMoney(0);
 }
 
 NewPlayer::~NewPlayer() {

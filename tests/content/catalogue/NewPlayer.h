@@ -1,4 +1,4 @@
-// A new player with the game's real catalogue, and a clock that only the test moves.
+// A new player with the game's real catalogue, but without money, and a clock that only the test moves.
 #pragma once
 
 #include <gtest/gtest.h>

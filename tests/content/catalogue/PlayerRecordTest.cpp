@@ -132,7 +132,7 @@ TEST_F(PlayerRecordTest, BringsEverythingToAnEmptyDevice) {
     const auto record = Uploaded();
     const std::string holdings = Holdings();
     RestartOnAnEmptyDevice();
-    ASSERT_EQ(cash(), 0u);
+    EXPECT_EQ(std::pair(cash(), gold()), std::pair(2'000u, 30u)) << "so a new player begins";
     Adopt(record);
     EXPECT_EQ(Holdings(), holdings);
     Restart();

@@ -94,6 +94,6 @@ TEST(Balance, PricesAreRound) {
         EXPECT_EQ(Balance::Step(x).price, (Price{cash, CurrencyType::Cash})) << x;
     }
     EXPECT_EQ(Balance::Step(10).duration, 10);
-    EXPECT_EQ(Balance::BuyPrice(3, CurrencyType::Cash), (Price{1'600, CurrencyType::Cash}));
+    EXPECT_EQ(Balance::BuyPrice(4, CurrencyType::Cash), (Price{2'000, CurrencyType::Cash}));
     EXPECT_EQ(Balance::BuyPrice(19, CurrencyType::Gold), (Price{190, CurrencyType::Gold}));
 }

@@ -190,7 +190,8 @@ void UnitActor::Reboot() {
     fightDirection_ = place().position().z <= 0 ? Vector3::Forward : -Vector3::Forward;
 
     const UnitState state = StateForThisLife();
-    info_ = entity()->GetInfo(state.level());
+    const UnitEntity& trained = *Units::instance()->GetUnit(GetStateUnitId());
+    info_ = entity()->GetInfo(trained.BattleBallance(state.level()));
     abilityInfo_ = entity()->ability()->GetInfo(state.abilityLevel(), state.tier());
 
     const float full = ApplyHealth(fightMode(), actorType(), static_cast<float>(info_.health));

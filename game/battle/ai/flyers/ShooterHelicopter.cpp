@@ -1,6 +1,5 @@
 #include "game/battle/ai/flyers/ShooterHelicopter.h"
 
-#include "engine/math/Round.h"
 #include "engine/objects/Object.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -14,9 +13,7 @@
 #include "game/battle/ai/UnitBTree.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
-#include "game/database/GameDatabase.h"
-#include "game/database/equipment/Weapons.h"
-#include "game/state/WeaponNames.h"
+#include "game/battle/flow/cards/WeaponCards.h"
 
 namespace Olvex::Game {
 
@@ -289,11 +286,7 @@ void ShooterHelicopter::SetSpread(float factor) {
 // The level of its hand grenades depends on its owner's rank, not on its own level.
 void ShooterHelicopter::ConfigGrenades() {
     BuiltInGun::Rearm(*grenadeWeapon, *this);
-    const WeaponEntity& grenade = *Weapons::instance()->GetWeapon(static_cast<uint8_t>(WeaponNames::Grenade));
-    const bool isOpponents = !playerSide() && GameBoard::opponent();
-    const float rank = isOpponents ? GameDatabase::opponentRankFactor() : GameDatabase::rankFactor();
-    const int level = Engine::Round::HalfToEven<int>(rank * static_cast<float>(grenade.upgrade().levelCount()));
-    grenadeWeapon->Apply(grenade.GetInfo(level), playerSide());
+    grenadeWeapon->Apply(GrenadeInfoOf(playerSide() || !GameBoard::opponent()), playerSide());
 }
 
 void ShooterHelicopter::ThrowGrenades() {

@@ -84,8 +84,10 @@ TEST_F(ArmyTables, OpenWhatTheTutorialSellsAndThenALittleAtEachRank) {
     EXPECT_EQ(weapons().GetUnlockedByRank(2), std::vector{&weapon(51)});
     EXPECT_EQ(units().GetUnlockedByRank(3), std::vector{&unit(9)});
     EXPECT_TRUE(units().GetUnlockedByRank(2).empty() && weapons().GetUnlockedByRank(3).empty());
-    EXPECT_EQ(weapon(51).buyPrice, (Price{1'200, CurrencyType::Cash}));
-    EXPECT_EQ(unit(9).buyPrice, (Price{1'600, CurrencyType::Cash}));
+    EXPECT_EQ(weapon(51).buyPrice, (Price{800, CurrencyType::Cash}));
+    EXPECT_EQ(unit(9).buyPrice, (Price{1'200, CurrencyType::Cash}));
+    EXPECT_EQ(Profile::CreateDefaultPlayerData()->info->cash(), 800u + 1'200)
+        << "both are paid with what he begins with";
 
     for (int rank = 1; rank <= 70; ++rank) EXPECT_LE(weapons().GetUnlockedByRank(rank).size(), 2u) << rank;
     std::map<WeaponType, int> lastRanks;
