@@ -134,6 +134,7 @@ Object& AddPiggyBank(Object& parent, const Spot& spot) {
     item.icon = &AddPicture(picture, {{0, 0.52f}}, Icon("Pack/PiggyBank"));
     item.goldsCount = &AddValue(picture, {{0.52f, 1}, Middle(44, -20)}, Icon("Currency/Gold"), "", Heading);
     item.timer = &AddTextOf<TimerText>(picture, {{0.52f, 1}, Middle(34, 48)});
+    item.timer->shortTime = false;
     item.timer->realtime = true;
     item.full = &AddBox(panel, "Full");
     Keyed(AddWordBadge(*item.full, {Start(PanelPadding, 92), Top(52, 34)}, ""), Key{"Full"});
