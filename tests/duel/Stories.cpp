@@ -149,6 +149,27 @@ void AwaitTheVerdict(Device& device, bool isHost) {
     device.Compare("who has won", WhoWon(isHost));
 }
 
+// The commanders don't fight, and Ben's phone is slow. Overtime alone must take the same from both each second.
+void LoseHealthInOvertime(Device& device, bool isHost) {
+    constexpr float Overtime = 60, Waited = 45;                  // seconds
+    device.player.frameSeconds = isHost ? 1.0 / 60 : 1.0 / 27.4; // a second is no whole number of his pictures
+    InviteToABattle(device, isHost);
+    GameDatabase::instance()->battleDuration = 0;
+    device.player.patience = BattlePatience;
+    device.player.WaitUntil([] { return BattleTimer::instance(); }, "the battle's scene is there");
+    BattleTimer::instance()->extraTime = Overtime;
+    device.player.WaitUntil([] { return BattleManager::battleEnable; }, "the battle begins");
+    device.player.Wait(Waited);
+    float left = 0; // of the healthier one, since a stray shot may have hit the other
+    for (const bool player : {true, false}) {
+        const Framework::Health& health = *GameActorManager::CommanderOf(player)->health();
+        left = std::max(left, health.currentHealth() / health.initialHealth);
+    }
+    std::cout << "  left after " << Waited << " s: " << left << "\n" << std::flush;
+    EXPECT_NEAR(left, 1 - Waited / Overtime, 0.04f);
+    device.AwaitTheOther();
+}
+
 // ---- Side by side ----
 
 // Missions for two exist from the second day on. Opens the first one of this type. If units have to be eliminated, one
@@ -373,6 +394,7 @@ std::vector<Story> UsualStories() {
         {"friendship", {Social::MeetBen}, {Social::MeetAnn, Social::ComeBackToAnn}},
         ForBoth("battle", &FightAFriend),
         ForBoth("draw", &AwaitTheVerdict),
+        ForBoth("overtime", &LoseHealthInOvertime),
         ForBoth("mission", &FightTogether),
         ForBoth("last-kill", &ShareTheLastKill),
         ForBoth("parade", &ParadeUnits),

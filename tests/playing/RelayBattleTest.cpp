@@ -21,6 +21,7 @@
 #include "game/battle/flow/GameBoard.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/battle/flow/cards/Warcards.h"
+#include "game/battle/flow/cards/WeaponCards.h"
 #include "game/battle/flow/crates/ScoreBox.h"
 #include "game/battle/flow/crates/ScoreBoxManager.h"
 #include "game/battle/flow/spawning/SceneSpawners.h"
@@ -227,6 +228,12 @@ TEST_F(RelayBattle, WithEqualSettingsUntrainableUnitsAreAsStrongAsTheKindWhoseLe
             EXPECT_EQ(unit.info().level, 25) << static_cast<int>(kind);
         }
     }
+
+    const int strong = GrenadeInfoOf(true).level; // by the rank, which is the same for both
+    EXPECT_GT(strong, 0);
+    GameBoard::opponent()->rank = 6;
+    EXPECT_LT(GrenadeInfoOf(true).level, strong);
+    EXPECT_EQ(GrenadeInfoOf(true).level, GrenadeInfoOf(false).level);
 }
 
 // ---- The host ----

@@ -115,9 +115,12 @@ void BattleTimer::BeginOvertime() {
     damage_ = weaker / ticks + weaker * std::numeric_limits<float>::epsilon();
 }
 
-// If both would die at the same tick, chance decides who dies first.
+// If both would die at the same tick, chance decides who dies first. Between friends both devices take the health away,
+// and the lower one counts. So they must do it at the same time: with each second of the battle's clock.
 void BattleTimer::DrainCommanders() {
-    damageWatch_.Begin(1);
+    const float late = static_cast<float>((Engine::DeviceClock::ticks() - startTicks_) % 1'000) / 1'000;
+    const float toNextSecond = late < 0.5f ? 1 - late : 2 - late;
+    damageWatch_.Begin(BattleManager::isMultiplayer() ? toNextSecond : 1);
     Actor* player = ActorManager::mainPlayer();
     Actor* opponent = ActorManager::mainEnemy();
     if (!player || !opponent) return;

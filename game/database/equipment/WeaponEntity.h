@@ -74,6 +74,7 @@ public:
 
     // For battles. With equal settings the level is replaced by that of BattleBallance.
     WeaponInfo GetInfo(int level) const;
+    WeaponInfo InfoAt(int level) const;  // at this level, even with equal settings
     int BattleBallance(int level) const; // `level` itself, or with equal settings the lower level of the two sides
 
     const WeaponUpgradeInfo& GetUpgradeInfo() const; // at the player's own level, even with equal settings
@@ -139,7 +140,6 @@ private:
         Framework::MinMax reload;
     };
 
-    WeaponInfo InfoAt(int level) const;
     float DamageOf(int attackValue) const;
     bool isOnOffer() const;
 

@@ -10,6 +10,7 @@
 #include "game/battle/actors/walking/WalkerLocomotion.h"
 #include "game/battle/actors/weapons/GameWeapon.h"
 #include "game/battle/actors/weapons/PlayerInventory.h"
+#include "game/database/EqualSettings.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/equipment/Weapons.h"
 #include "game/state/WeaponNames.h"
@@ -34,8 +35,9 @@ GameWeapon* WeaponOf(const Actor* commander, WeaponClassType type) {
 
 WeaponEntity::WeaponInfo GrenadeInfoOf(bool player) {
     const WeaponEntity& grenade = *Weapons::instance()->GetWeapon(static_cast<uint8_t>(WeaponNames::Grenade));
-    const float power = player ? GameDatabase::rankFactor() : GameDatabase::opponentRankFactor();
-    return grenade.GetInfo(Engine::Round::HalfToEven<int>(power * static_cast<float>(grenade.upgrade().levelCount())));
+    const float own = GameDatabase::rankFactor(), others = GameDatabase::opponentRankFactor();
+    const float power = EqualOpponent() ? std::min(own, others) : player ? own : others;
+    return grenade.InfoAt(Engine::Round::HalfToEven<int>(power * static_cast<float>(grenade.upgrade().levelCount())));
 }
 
 // ---- Ammunition ----
