@@ -129,7 +129,12 @@ Player::~Player() {
 
 // ---- Controls ----
 
-void Player::Tap(std::string_view control) { TapAt(Reach(control)); }
+void Player::Tap(std::string_view control) {
+    const std::string name(control); // a copy, see Reach
+    const Vector2 point = Reach(name);
+    if (beforeTap) beforeTap(name);
+    TapAt(point);
+}
 
 void Player::Swipe(std::string_view control, const Vector2& way) {
     const Vector2 middle = Reach(control);
@@ -290,6 +295,7 @@ std::string Player::Read(std::string_view name) {
 void Player::Look(const std::string& name) {
     Check(name);
     if (offScreen_) Photograph(name);
+    if (beforeTap) beforeTap(name);
 }
 
 void Player::Check(const std::string& name) {
