@@ -7,6 +7,7 @@
 #include "content/widgets/Signals.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/controls/Pointers.h"
 #include "engine/canvas/controls/ScrollView.h"
 #include "engine/canvas/layout/GridGroup.h"
 #include "engine/objects/Scene.h"
@@ -232,6 +233,7 @@ void AddAnswers(Object& body, const std::vector<Answer>& answers) {
         const Spot spot{count == 1 ? Middle(LoneAnswerWidth) : Share(i, count), Bottom(0, MediumButton)};
         Button& button = AddTextButton(body, key, spot, tone, Key{key});
         Closes(button, result);
+        if (result == DialogResult::Yes) button.object().Add<Costly>();
         dialog.buttons.push_back({result, button.object().FindBelow<Label>(true)});
     }
 }

@@ -27,9 +27,6 @@ void Faded<Page>::OnIn() {
     Page::OnIn();
     fading_->FadeToOne(this->inDelay - FadeEndsEarlier, true);
     if (animation) animation->In();
-    // The page can be used only when it is fully shown. Otherwise a double tap on the button that opened it would
-    // already press something here.
-    this->group().setInteractable(false);
 }
 
 template <class Page>

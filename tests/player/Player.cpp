@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
+#include "engine/canvas/controls/Pointers.h"
 #include "engine/canvas/controls/ScrollView.h"
 #include "engine/canvas/controls/Selectable.h"
 #include "engine/drawing/GlPainter.h"
@@ -86,7 +87,8 @@ std::string ObstacleTo(const Selectable& control) {
     if (!Display::area().Contains(MiddleOf(control))) return "is outside the screen";
     const Graphic* foremost = Canvas::PickFromAll(MiddleOf(control));
     if (!foremost) return "catches no touches";
-    return foremost->object().FindAbove<Selectable>() == &control ? "" : "is covered by " + PathOf(foremost->object());
+    if (foremost->object().FindAbove<Selectable>() != &control) return "is covered by " + PathOf(foremost->object());
+    return Pointers::WouldHeed(MiddleOf(control)) ? "" : "has only just come there";
 }
 
 // The positions and opacities of the components. If they are the same in the next frame, nothing moves.
@@ -127,7 +129,12 @@ Player::~Player() {
 
 // ---- Controls ----
 
-void Player::Tap(std::string_view control) { TapAt(Reach(control)); }
+void Player::Tap(std::string_view control) {
+    const std::string name(control); // a copy, see Reach
+    const Vector2 point = Reach(name);
+    if (beforeTap) beforeTap(name);
+    TapAt(point);
+}
 
 void Player::Swipe(std::string_view control, const Vector2& way) {
     const Vector2 middle = Reach(control);
@@ -288,6 +295,7 @@ std::string Player::Read(std::string_view name) {
 void Player::Look(const std::string& name) {
     Check(name);
     if (offScreen_) Photograph(name);
+    if (beforeTap) beforeTap(name);
 }
 
 void Player::Check(const std::string& name) {

@@ -86,6 +86,7 @@ public:
 
     Engine::ManualClock clock;
     std::function<void()> afterFrame;
+    std::function<void(const std::string& name)> beforeTap; // also called after each look
 
 private:
     Engine::Vector2 Reach(std::string_view control);

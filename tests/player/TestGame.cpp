@@ -42,6 +42,7 @@
 #include "game/wire/DBinaryReader.h"
 #include "servers/Servers.h"
 #include "tests/player/Invaded.h"
+#include "tests/player/SecondTap.h"
 
 namespace Olvex::Testing {
 
@@ -130,6 +131,10 @@ TestGame::TestGame(Player& player, uint64_t seed) : player_(player) {
 TestGame::~TestGame() { Http::Replace({}); }
 
 GameTest::~GameTest() { World::Current().End(); }
+
+GameTour::GameTour() : GameTest(GetParam()) {
+    if (Sweeps()) player.beforeTap = [this](const std::string& name) { TapAllTwice(player, name); };
+}
 
 // ---- Starting it ----
 

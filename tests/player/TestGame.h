@@ -132,7 +132,7 @@ protected:
 
 class GameTour : public testing::WithParamInterface<Outing>, public GameTest {
 protected:
-    GameTour() : GameTest(GetParam()) {}
+    GameTour(); // with ./test --sweep, he also taps all that he looks at twice
 };
 
 } // namespace Olvex::Testing

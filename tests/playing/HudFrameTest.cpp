@@ -613,6 +613,22 @@ TEST_F(HudTest, AccoladesRiseAsOneSumFromTheirVictim) {
 
 // ---- The pause ----
 
+// One thumb opens the pause while the other one taps in the battle.
+TEST_F(HudTest, ATapInTheBattleDoesNotGiveItUpWhenAPauseBegins) {
+    Fight();
+    player.Tap("Pause");
+    player.Wait(0.5);
+    const Vector2 point = player.Find("Pause page/Forfeit").value();
+    player.PressBack();
+    player.Tap("Pause");
+    for (int tap = 0; tap < 3; ++tap) player.TapAt(point);
+    player.Wait(1);
+    EXPECT_TRUE(BattleManager::battleEnable);
+    player.TapAt(point);
+    player.Wait(0.1);
+    EXPECT_EQ(GameBoard::instance()->battleStatus, BattleStatus::Forfeit);
+}
+
 TEST_F(HudTest, APauseOfFifteenSecondsForfeits) {
     Fight();
     player.Tap("Pause");

@@ -321,6 +321,20 @@ TEST_F(ResultPage, WhoGoesOnTappingContinueIsOnTheMainPage) {
     EXPECT_FALSE(player.CanTap("Main page/Battle")) << "this tap was meant for it";
 }
 
+TEST_F(ResultPage, WhoStillTapsAfterALookAtTheMainPageWantsABattle) {
+    Enlist({.rank = 3});
+    MakeUpBattle(true, Own().xp() + 40);
+    ComeBack();
+    WaitToSee("Continue");
+    player.Wait(1);
+    const Vector2 point = player.Find("Continue").value();
+    for (int tap = 0; tap < 7; ++tap) {
+        player.TapAt(point);
+        player.Wait(0.35);
+    }
+    EXPECT_FALSE(player.CanTap("Main page/Battle"));
+}
+
 TEST_F(ResultPage, AnotherBattleNeedsADogtag) {
     Enlist({});
     for (const int tags : {0, 1}) {

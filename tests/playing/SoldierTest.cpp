@@ -235,6 +235,27 @@ TEST_F(LootBoxes, OnlyASwipeToTheRightInTheLowerHalfOpensOneAndADialogLosesNone)
     EXPECT_EQ(PartsOwned(), 1);
 }
 
+TEST_F(LootBoxes, OneTapTooManyOnContinueBuysNoOthers) {
+    Open({.gold = 500});
+    player.Tap("Store");
+    player.Tap("Tab panel/LootBoxes");
+    player.Tap("LootBoxes1/Buy");
+    const auto gold = [] { return GameDatabase::instance()->GetCurrencyCount(CurrencyType::Gold); };
+    const uint32_t left = gold();
+    OpenBox();
+    while (!player.CanTap("Continue")) {
+        if (player.CanTap("Open all")) player.Tap("Open all");
+        player.Frame();
+    }
+    const Vector2 point = player.Find("No more/Continue").value();
+    for (int tap = 0; tap < 4; ++tap) {
+        player.TapAt(point);
+        player.Wait(0.35);
+    }
+    EXPECT_TRUE(player.Sees("Store page"));
+    EXPECT_EQ(gold(), left);
+}
+
 TEST_F(LootBoxes, DuplicatesPayWhatIsShownOneByOneAndAllAtOnce) {
     Open();
     GiveEach(3);

@@ -21,6 +21,7 @@
 #include "game/menus/shell/MenuObjectPreview.h"
 #include "game/menus/store/StorePage.h"
 #include "game/menus/weapons/MyWeaponsPage.h"
+#include "game/menus/weapons/WeaponActions.h"
 #include "game/menus/weapons/WeaponLists.h"
 #include "game/menus/weapons/WeaponValues.h"
 #include "game/state/saving/PrefsData.h"
@@ -29,6 +30,7 @@
 #include "game/widgets/icons/Colors.h"
 #include "game/widgets/texts/TextFormat.h"
 #include "tests/player/Fighter.h"
+#include "tests/player/Sight.h"
 #include "tests/player/TestGame.h"
 
 namespace Olvex::Testing {
@@ -172,6 +174,19 @@ TEST_F(WeaponsPage, TheNextBattleHasTheWeaponThatWasBoughtEquippedAndUpgradedEac
     const GameWeapon& carried = *Ref(GameActorManager::player()->inventory()->GetWeapon(WeaponClassType::Primary));
     EXPECT_EQ(carried.entity.get(), &rifle);
     EXPECT_EQ(carried.info().level, 1);
+}
+
+TEST_F(WeaponsPage, OneTapTooManyOnThePriceOfAnUpgradeDoesNotPayForItsEnd) {
+    Open();
+    TapAndRest("Ak47");
+    const auto& panel = *Ref(Menu().object().FindBelow<MyWeaponUpgradeState>());
+    const Vector2 point = AreaOf(panel.upgradePrice->object()).center();
+    for (int tap = 0; tap < 4; ++tap) {
+        player.TapAt(point);
+        player.Wait(0.35);
+    }
+    EXPECT_LT(Cash(), Plenty);
+    EXPECT_EQ(Gold(), Plenty);
 }
 
 TEST_F(WeaponsPage, WithTooLittleMoneyTheStoreIsOfferedAndThePageStaysOnItsWeapon) {

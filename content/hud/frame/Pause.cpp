@@ -2,6 +2,7 @@
 #include "content/menus/common/Displays.h"
 #include "content/pictures/Pictures.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/controls/Pointers.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/hud/frame/BattleTexts.h"
 #include "game/hud/frame/GamePauseMenu.h"
@@ -52,6 +53,7 @@ PausePage& AddPausePage(GamePauseMenu& menu) {
     AddTextButton(window.body, "Continue", {{}, Bottom(MediumButton + Gap, MediumButton)}, Tone::Go, Key{"Continue"})
         .clicked.Wire(&page, &BasePage::Back);
     Button& forfeit = AddButton(window.body, "Forfeit", {{}, Bottom(0, MediumButton)}, Tone::Danger, "");
+    forfeit.object().Add<Costly>();
     forfeit.clicked.Wire(&page, &PausePage::Forfeit);
     page.forfeitText = forfeit.object().FindBelow<Label>(true);
     return page;

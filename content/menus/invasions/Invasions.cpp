@@ -2,6 +2,7 @@
 
 #include "content/menus/common/Standing.h"
 #include "content/menus/invasions/Jail.h"
+#include "engine/canvas/controls/Pointers.h"
 #include "game/menus/invasions/FreeHostageDialog.h"
 #include "game/menus/invasions/InvasionFinishedDialog.h"
 
@@ -35,6 +36,7 @@ FreeHostageDialog& AddFreeHostage(GameMainMenu& menu) {
 
     constexpr Span priceSpan = End(14, 152);
     Button& free = AddBareButton(body, "Free", {Middle(380), Bottom(0, LargeButton)}, Tone::Go);
+    free.object().Add<Costly>();
     free.clicked.Wire(&dialog, &FreeHostageDialog::Free);
     dialog.freeButton = &free;
     Object& face = FaceOf(free);

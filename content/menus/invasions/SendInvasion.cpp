@@ -1,6 +1,7 @@
 #include "content/menus/common/Standing.h"
 #include "content/menus/invasions/Invasions.h"
 #include "content/widgets/Signals.h"
+#include "engine/canvas/controls/Pointers.h"
 #include "game/menus/invasions/SendInvasionPanel.h"
 
 using namespace Engine;
@@ -60,6 +61,7 @@ SendInvasionPanel& AddSendInvasionPanel(Object& body) {
         &AddValue(cost, {End(PanelPadding, 130)}, Pictures::Icon("Currency/Gold"), "", {.style = TextStyle::Title});
     Button& send = Keyed(AddButton(foot, "Send invader", {{0.5f, 1, Gap / 2, 0}, Bottom(0, LargeButton)}, Tone::Go, ""),
                          Key{"SendInvasion"});
+    send.object().Add<Costly>();
     send.clicked.Wire(&panel, &SendInvasionPanel::ConfirmSendInvasion);
     panel.sendButton = &send;
     return panel;

@@ -4,6 +4,7 @@
 #include "content/menus/invasions/Invasions.h"
 #include "content/menus/invasions/Jail.h"
 #include "content/menus/search/Dogtags.h"
+#include "engine/canvas/controls/Pointers.h"
 #include "engine/canvas/layout/LayoutElement.h"
 #include "engine/canvas/layout/LineGroup.h"
 #include "game/menus/dogtags/DogtagsDialog.h"
@@ -71,6 +72,7 @@ void AddOwnPart(SquadInvasion& tab, Object& panel) {
     tab.infoPanel = &info;
     AddInvasionDogtags(AddWell(info, {{}, Between(0, LargeButton + Gap)}), Inset(8));
     tab.btnAttack = &AddTextButton(info, "Attack", {{}, Bottom(0, LargeButton)}, Tone::Go, Key{"AttackInvader"});
+    tab.btnAttack->object().Add<Costly>();
     tab.btnAttack->clicked.Wire(&tab, &SquadInvasion::AttackInvader);
 
     Object& jail = AddBox(info, "Taken hostage");

@@ -7,6 +7,7 @@
 #include "content/menus/store/Store.h"
 #include "content/widgets/Signals.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/controls/Pointers.h"
 #include "engine/canvas/layout/LayoutElement.h"
 #include "framework/core/sequences/Fading.h"
 #include "framework/ui/motion/InOutTransform.h"
@@ -113,6 +114,7 @@ ResultsXPBar& AddResultTabs(ResultScreenPage& page, Object& side) {
 
 void AddAnotherBattle(ResultScreenPage& page, Object& buttons, const Span& across) {
     Button& button = AddBareButton(buttons, "Another battle", {across}, Tone::Plain);
+    button.object().Add<Costly>();
     button.clicked.Wire(&page, &ResultScreenPage::StartBattle);
     Object& face = FaceOf(button);
     AddPicture(face, {Start(PanelPadding, 56), Middle(56)}, Icon("Value/WinStreak"));

@@ -6,6 +6,7 @@
 #include "engine/animation/Clip.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/controls/Pointers.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/storage/Assets.h"
 #include "game/database/GameDatabase.h"
@@ -113,6 +114,7 @@ public:
 
 Button& AddRefillButton(Object& parent, const Spot& spot, Tone tone, const char* key, Price (*price)()) {
     const PriceButton refill = AddPriceButton(parent, "Refill", spot, tone, " ", Pictures::Icon("Currency/Gold"), 0);
+    refill.button.object().Add<Costly>();
     refill.price.object().Add<RefillPrice>().price = price;
     return Keyed(refill.button, Key{key});
 }

@@ -3,6 +3,7 @@
 #include "content/menus/common/Standing.h"
 #include "content/widgets/Signals.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/controls/Pointers.h"
 #include "game/app/watches/ServerState.h"
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
@@ -136,6 +137,7 @@ public:
 
 void AddBattleButton(Object& column, MainPage& page) {
     Button& button = AddBareButton(column, "Battle", {{}, Bottom(0, BattleButtonHeight)}, Tone::Go);
+    button.object().Add<Costly>(); // a dogtag
     button.clicked.Wire(&page, &MainPage::StartBattle);
     page.battleButton = &button;
     FaceOf(button).Add<BusyNotice>().ground =

@@ -5,6 +5,7 @@
 #include "content/menus/skirmish/Range.h"
 #include "content/models/effects/Effects.h"
 #include "content/sounds/Sounds.h"
+#include "engine/canvas/controls/Pointers.h"
 #include "engine/canvas/layout/LayoutElement.h"
 #include "game/app/FeatureObjects.h"
 #include "game/menus/skirmish/SkirmishPage.h"
@@ -62,6 +63,7 @@ SkirmishRewardSlot& AddSlot(Object& row, int place, const char* name, Object& pa
 
 void AddRetry(SkirmishPage& page, const Spot& spot) {
     Button& retry = AddBareButton(*page.ui, "Again", spot, Tone::Buy);
+    retry.object().Add<Costly>();
     retry.clicked.Wire(&page, &SkirmishPage::TryAgain);
     page.retryText = &AddLabel(FaceOf(retry), {Between(PanelPadding, 150)}, "", TextOn(Tone::Buy));
     page.retryPrice =

@@ -7,6 +7,7 @@
 #include "content/pictures/Plates.h"
 #include "content/widgets/Signals.h"
 #include "content/widgets/Sliding.h"
+#include "engine/canvas/controls/Pointers.h"
 #include "framework/ui/motion/InOutTransform.h"
 #include "game/menus/store/BlackMarketTab.h"
 #include "game/menus/store/Memberships.h"
@@ -78,6 +79,7 @@ PackItem& DressPackItem(Object& box, const Picture& picture) {
 
 Buying AddBuying(Object& parent, const Spot& spot, const char* currency) {
     Button& button = AddBareButton(parent, "Buy", spot, Tone::Buy);
+    button.object().Add<Costly>();
     if (!currency) return {button, AddLabel(FaceOf(button), Inset(4), "", TextOn(Tone::Buy))};
     const Spot line{Inside(6), Middle(40)};
     return {button, AddValue(FaceOf(button), line, Icon(std::string("Currency/") + currency), "", TextOn(Tone::Buy))};

@@ -2,6 +2,7 @@
 
 #include "content/menus/common/Displays.h"
 #include "content/menus/store/Offers.h"
+#include "engine/canvas/controls/Pointers.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/offers/ValuePackEntity.h"
 #include "game/menus/store/BlackMarketTab.h"
@@ -196,6 +197,7 @@ UpgradeInProgressDialog& AddUpgradeInProgressDialog(Framework::MenuManager& menu
     dialog.activateButton =
         closes(AddTextButton(body, "Activate", {Middle(360), foot}, Tone::Go, Key{"Activate"}), DialogResult::OK);
     Button& deliver = AddBareButton(body, "Deliver", {{0.35f, 1}, foot}, Tone::Buy);
+    deliver.object().Add<Costly>();
     dialog.deliverButton = closes(deliver, DialogResult::Yes);
     AddText(FaceOf(deliver), {Between(Gap, 170)}, Key{"DeployNow"}, TextOn(Tone::Buy));
     dialog.price =

@@ -2,6 +2,7 @@
 
 #include "content/menus/common/Displays.h"
 #include "content/menus/warcards/Faces.h"
+#include "engine/canvas/controls/Pointers.h"
 #include "game/menus/shell/GameMainMenu.h"
 
 using namespace Engine;
@@ -134,6 +135,7 @@ CardpackDialog& AddPackDialogs(GameMainMenu& menu) {
     dialog.price = &AddToLine(line, "", {.style = TextStyle::Button});
 
     Button& buy = AddButton(body, "Buy", {beside, Bottom(0, LargeButton)}, Tone::Go, "");
+    buy.object().Add<Costly>();
     buy.object().Add<Framework::DialogButton>().result = DialogResult::OK;
     dialog.button = buy.object().FindBelow<Label>(true);
     dialog.result = menu.cardpackDialog;

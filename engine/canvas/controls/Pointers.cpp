@@ -8,6 +8,7 @@
 #include "engine/input/Input.h"
 #include "engine/objects/TellComponents.h"
 #include "engine/picture/Display.h"
+#include "engine/time/Time.h"
 
 namespace Engine {
 
@@ -25,6 +26,23 @@ struct Hand {
 
 std::vector<Hand> fingers;
 Hand mouse;
+
+constexpr double Never = std::numeric_limits<double>::infinity();
+
+// What has just appeared. Times are in seconds of real time.
+struct Newcomer {
+    Ref<Object> object;
+    double since = Never; // set in the frame after its first one, when it can be seen
+};
+std::vector<Newcomer> newcomers;
+
+// The place that was pressed last, and the control that lies there now.
+struct {
+    Vector2 position;
+    double pressed = -Never;
+    Ref<Object> control;
+    double since = -Never; // when it came there; -Never if it has been pressed since
+} lastPlace;
 
 // The nearest object, from the touched one upwards, that has such a component.
 template <class Target>
@@ -50,13 +68,61 @@ void PutOver(Hand& hand, Object* object) {
     Tell(hand.over, &PressTarget::PointerCame);
 }
 
+// ---- Presses that were meant for something else ----
+
+double TimeSince(double moment) { return Time::exactRealNow() - moment; }
+
+bool HasJustAppeared(const Object& object) {
+    constexpr double Moment = 0.27; // in which he notices what has come, and holds back his finger
+    return std::ranges::any_of(newcomers, [&](const Newcomer& each) {
+        return each.object && TimeSince(each.since) < Moment && object.IsBelow(*each.object);
+    });
+}
+
+bool GoesOnTapping() {
+    constexpr double LongestPause = 0.6; // between two taps that belong together
+    return TimeSince(lastPlace.pressed) < LongestPause;
+}
+
+void Watch() {
+    for (Newcomer& each : newcomers) each.since = std::min(each.since, Time::exactRealNow());
+    if (!GoesOnTapping()) return;
+    Object* control = Find<Selectable>(Canvas::PickFromAll(lastPlace.position));
+    if (lastPlace.control == control) return;
+    lastPlace.control = control;
+    lastPlace.since = Time::exactRealNow();
+}
+
+bool IsHeeded(const Graphic* touched) {
+    constexpr double TimeToLook = 1.5;
+    if (!touched) return true;
+    if (HasJustAppeared(touched->object())) return false;
+    const Object* control = Find<Selectable>(touched);
+    if (!control || !control->Find<Costly>()) return true;
+    return lastPlace.control != control || !GoesOnTapping() || TimeSince(lastPlace.since) >= TimeToLook;
+}
+
+void NotePlace(const Vector2& position, Object* control, bool isHeeded) {
+    const double now = Time::exactRealNow();
+    const double since = isHeeded ? -Never : lastPlace.control == control ? lastPlace.since : now;
+    lastPlace = {position, now, control, since};
+}
+
+// ---- What a hand does ----
+
 void Press(Hand& hand) {
     Pointer& pointer = hand.pointer;
     pointer.start = pointer.position;
     const Graphic* touched = Canvas::PickFromAll(pointer.position);
+    const bool isHeeded = IsHeeded(touched);
+    NotePlace(pointer.position, Find<Selectable>(touched), isHeeded);
     hand.drags = false;
-    hand.pressed = Find<PressTarget>(touched);
     hand.dragged = Find<DragTarget>(touched);
+    if (!isHeeded) {
+        touched = nullptr;
+        if (hand.dragged && hand.dragged->Find<Selectable>()) hand.dragged = nullptr; // a list can still be scrolled
+    }
+    hand.pressed = Find<PressTarget>(touched);
     const Ref<Object> control = Find<Selectable>(touched);
     PutOver(hand, hand.pressed.get());
     Selection::Press(control && control->Find<Selectable>()->usable() ? control.get() : nullptr);
@@ -124,8 +190,16 @@ void FollowMouse() {
 } // namespace
 
 void Pointers::Run() {
+    Watch();
     for (const Touch& touch : Input::touches()) Follow(touch);
     FollowMouse();
 }
+
+void Pointers::Introduce(Object& object) {
+    std::erase_if(newcomers, [&](const Newcomer& each) { return !each.object || each.object == &object; });
+    newcomers.push_back({&object});
+}
+
+bool Pointers::WouldHeed(const Vector2& position) { return IsHeeded(Canvas::PickFromAll(position)); }
 
 } // namespace Engine

@@ -1,6 +1,7 @@
 #include "framework/ui/pages/BasePage.h"
 
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/controls/Pointers.h"
 #include "engine/objects/Object.h"
 #include "engine/time/Time.h"
 #include "framework/ui/pages/Dialog.h"
@@ -25,7 +26,7 @@ void BasePage::Back() {
 }
 
 void BasePage::Show(bool wasInStack) {
-    isVisible_ = true;
+    if (!std::exchange(isVisible_, true)) Engine::Pointers::Introduce(object());
     object().setActive(true);
     group().setInteractable(true);
     place().setLocalPosition(Engine::Vector3::Zero);

@@ -4,6 +4,7 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/controls/Button.h"
+#include "engine/canvas/controls/Pointers.h"
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
 #include "framework/ui/pages/MenuManager.h"
@@ -120,6 +121,7 @@ void InOutDialog::Back() {
 void InOutDialog::Show(bool wasInStack) {
     SetVisible();
     object().setActive(true);
+    Engine::Pointers::Introduce(object());
     if (wasInStack) return Dialog::Show(true);
     BeginIn();
 }

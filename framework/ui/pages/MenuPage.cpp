@@ -1,5 +1,6 @@
 #include "framework/ui/pages/MenuPage.h"
 
+#include "engine/canvas/controls/Pointers.h"
 #include "engine/objects/Object.h"
 #include "framework/ui/pages/MenuManager.h"
 
@@ -18,6 +19,7 @@ void InOutPage::Show(bool wasInStack) {
     SetVisible();
     wasInStack_ = wasInStack;
     object().setActive(true);
+    Engine::Pointers::Introduce(object());
     if (!wasInStack || !StaysDrawnUnder(byDialog_)) return BeginIn();
     EndDelay();
     MenuPage::Show(true);

@@ -30,12 +30,6 @@ namespace Olvex::Game {
 using namespace Engine;
 using Framework::Format::Convert;
 
-namespace {
-
-constexpr float TapPause = 0.6f; // seconds; taps that follow each other sooner belong together
-
-} // namespace
-
 void ResultScreenPage::Started() {
     MenuPage::Started();
     tabs->selectedTabChanged.Add(this, &ResultScreenPage::OnSelectedTabChanged);
@@ -77,13 +71,6 @@ void ResultScreenPage::Hide(bool pushToStack, bool byDialog) {
     if (pushToStack) return;
     if (!byDialog) GameMainMenu::instance()->topBar->object().setActive(true);
     MusicManager::Menu();
-    tapWatch_.Begin(TapPause, true);
-}
-
-bool ResultScreenPage::GoesOnTapping() {
-    const bool goesOn = tapWatch_.isEnabledButNotOver();
-    if (goesOn) tapWatch_.Begin(TapPause, true);
-    return goesOn;
 }
 
 bool ResultScreenPage::AllowBack() { return allowBack_ && !menu->topDialog() && MenuPage::AllowBack(); }

@@ -1,7 +1,6 @@
 // The page that shows the result of the last battle. All its values come from the GameBoard.
 #pragma once
 
-#include "framework/core/TimeWatch.h"
 #include "framework/ui/pages/MenuPage.h"
 #include "framework/ui/tabs/TabPanel.h"
 
@@ -32,9 +31,6 @@ public:
     Engine::Ref<Framework::Dialog> dogtagsDialog;
 
     void AllowPlayerBack() { allowBack_ = true; }
-    // Whether a tap on the main page's "Battle!" belongs to those on "Continue", which is in the same place: many tap
-    // it once too often.
-    bool GoesOnTapping();
     void StartBattle(); // leaves the page and begins another battle
     // Leaves the result page, if it is open, and shows `next`. Waits until the player has closed any dialogs.
     static void GoOnTo(Engine::Ref<Framework::BasePage> next);
@@ -52,7 +48,6 @@ private:
 
     bool showed_ = false; // whether the first opening has begun
     bool allowBack_ = false;
-    Framework::TimeWatch tapWatch_;
 };
 
 // Lets the player leave the result page as soon as its object is activated.

@@ -11,7 +11,6 @@
 #include "game/database/GameDatabase.h"
 #include "game/database/goals/tickets/Dogtags.h"
 #include "game/menus/results/RankUpDialog.h"
-#include "game/menus/results/ResultScreenPage.h"
 #include "game/menus/rewards/AssignmentsDialog.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/shell/MenuObjectPreview.h"
@@ -106,7 +105,7 @@ void MainPage::CheckPlayerIcon() {
 
 void MainPage::StartBattle() {
     constexpr float AssignmentsChance = 0.4f; // the chance that the player is reminded of his assignments
-    if (ServerState::isServerBusy() || GameMainMenu::instance()->results->GoesOnTapping()) return;
+    if (ServerState::isServerBusy()) return;
     battleButton->setInteractable(false);
     const Profile& profile = SaveGame::profile();
     if (profile.bootcamp() <= BootcampState::Camp3) return SceneLoader::myInstance()->LoadBattleScene();

@@ -8,6 +8,7 @@
 #include "engine/canvas/controls/Button.h"
 #include "engine/canvas/controls/DropDown.h"
 #include "engine/canvas/controls/InputField.h"
+#include "engine/canvas/controls/Pointers.h"
 #include "engine/canvas/controls/ScrollView.h"
 #include "engine/canvas/controls/Slider.h"
 #include "engine/canvas/controls/Toggle.h"
@@ -121,6 +122,56 @@ TEST_F(ControlsTest, ADialogMayGoWithTheButtonThatClosesIt) {
     Finger::Tap(button);
     EXPECT_FALSE(gone);
     EXPECT_EQ(Log::recent().size(), 0u);
+}
+
+class MakesRoom : public Component {
+public:
+    Ref<Object> next;
+
+    void Go() {
+        object().setActive(false);
+        next->setActive(true);
+    }
+};
+
+// Taps the same spot again and again: first "Continue", and then what has come there. Returns which tap counts for
+// that, or 0.
+class OneTapTooMany : public ControlsTest {
+protected:
+    int TapsUntilHeard(double pause, bool isCostly) {
+        auto& first = Add<Button>(root, {100, 100, 100, 50});
+        auto& next = Add<Button>(root, {100, 100, 300, 50});
+        auto& leaving = first.object().Add<MakesRoom>();
+        leaving.next = &next.object();
+        first.clicked.Add(&leaving, &MakesRoom::Go);
+        next.clicked.Add(&listener, &Listener::Hear);
+        if (isCostly) next.object().Add<Costly>();
+        next.object().setActive(false);
+        for (int tap = 1; tap < 20; ++tap) {
+            Finger::Tap(first);
+            if (!listener.Take().empty()) return tap;
+            for (double waited = 0; waited < pause; waited += 0.05) World::Current().RunFrame(0.05);
+        }
+        return 0;
+    }
+};
+
+TEST_F(OneTapTooMany, CountsOnlyForWhoHasHadTimeToLook) {
+    EXPECT_EQ(TapsUntilHeard(0.4, true), 5);
+    EXPECT_EQ(TapsUntilHeard(0.7, true), 2);
+    EXPECT_EQ(TapsUntilHeard(0.4, false), 2);
+}
+
+TEST_F(ControlsTest, NobodyCanMeanWhatHasOnlyJustAppeared) {
+    auto& button = Add<Button>(root, {100, 100, 100, 50});
+    button.clicked.Add(&listener, &Listener::Hear);
+    Pointers::Introduce(root);
+    World::Current().RunFrame(1); // its first picture took long, and he taps before he sees it
+    Finger::Tap(button);
+    EXPECT_EQ(listener.Take(), Heard());
+    World::Current().RunFrame(0.3);
+    Finger::Tap(button);
+    EXPECT_EQ(listener.Take(), Heard{"click"});
 }
 
 TEST_F(ControlsTest, TheMouseDoesWhatAFingerDoes) {

@@ -296,7 +296,7 @@ TEST_F(Widgets, TabsFollowTheirButtons) {
     menu.ShowPage(page);
     auto& changes = Make<Counter>(root);
     panel.selectedTabChanged.Add(&changes, &Counter::Count);
-    Frame();
+    Pass(0.4);
     EXPECT_TRUE(panel.tabs[2]->active());
     EXPECT_EQ(changes.count, 2);
 
