@@ -429,6 +429,41 @@ TEST_F(FriendsTest, NobodyWaitsForAFriendWhoHasGoneAtOnce) {
     EXPECT_EQ(Dogtags::instance()->count(), tags);
 }
 
+// His answer counts only when the question has closed, and by then the battle is being loaded.
+TEST_F(FriendsTest, InTheLastMomentBeforeABattleNobodyCanCallItOff) {
+    const std::function<void()> moments[] = {
+        [&] {
+            player.TapAt(player.Find("Leave the search/Yes").value());
+            player.WaitUntil(&BattleManager::instance, "the battlefield is there");
+            ann->Send(MessageType::BattleSceneLoaded);
+            player.WaitUntil([] { return BattleManager::battleEnable; }, "they fight");
+        },
+        [&] {
+            player.TapAt(player.Find("Leave the search/No").value());
+            player.WaitUntil([] { return !Menu().findOpponent->finder->isBusy(); }, "it is being loaded");
+            ann->client().Disconnect();
+            player.WaitUntil(&BattleManager::instance, "the battlefield is there");
+            player.WaitUntil([] { return GameMainMenu::instance(); }, "the battle without a friend has ended");
+            EXPECT_EQ(Dogtags::instance()->count(), 5);
+        }};
+    for (const auto& passes : moments) {
+        game.InAnEarlierRun([&] {
+            Open(1, 0);
+            OpenPage();
+            InviteAnn();
+            AnnAnswers(InviteBattleAnswerMSG::InvittationResult::Accepted);
+            const FindOpponentPage& search = *Menu().findOpponent;
+            player.WaitUntil([&] { return search.timerObject->activeInTree(); }, "ten seconds are counted down");
+            const double end = player.clock.runningSeconds + 10;
+            ann->Send(MessageType::ReadyToLoadBattleScene);
+            player.PressBack();
+            player.patience = 40;
+            player.WaitUntil([&] { return player.clock.runningSeconds > end - 0.2; }, "they are nearly over");
+            passes();
+        });
+    }
+}
+
 TEST_F(FriendsTest, AnInvitationIsWithdrawnWhenNobodyAnswers) {
     Open(1, 0);
     OpenPage();

@@ -4,6 +4,7 @@
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
 #include "engine/sound/SoundClip.h"
+#include "framework/core/scenes/SceneLoadManager.h"
 #include "framework/core/sequences/Fading.h"
 #include "framework/presentation/audio/SoundManager.h"
 #include "framework/text/Format.h"
@@ -51,6 +52,9 @@ void PlayEntrance(Object& object) {
     object.setActive(false);
     object.setActive(true);
 }
+
+// The battle is being loaded, so nobody can call it off any more. If the other player has gone, it ends by itself.
+bool IsTooLate() { return Framework::SceneLoadManager::instance()->isLeaving(); }
 
 std::vector<std::string> CandidateNames() {
     std::vector<std::string> names;
@@ -208,7 +212,7 @@ bool FindOpponentPage::AllowBack() {
 }
 
 void FindOpponentPage::OnExitAnswered(DialogResult answer) {
-    if (answer != DialogResult::Yes || std::exchange(canceled_, true)) return;
+    if (answer != DialogResult::Yes || IsTooLate() || std::exchange(canceled_, true)) return;
     finder->Cancel();
     GameMainMenu::ReportExitBattle(false);
 }
@@ -233,7 +237,7 @@ void FindOpponentPage::OnAnswered(const std::string& userId, const std::string&,
 }
 
 void FindOpponentPage::OnPeerGone(const std::string& userId) {
-    if (userId != finder->opponentId() || std::exchange(canceled_, true)) return;
+    if (userId != finder->opponentId() || IsTooLate() || std::exchange(canceled_, true)) return;
     // The player gets his dogtag back, because the other one has cancelled the battle.
     if (finder->isBusy()) Dogtags::instance()->AddFree();
     InfoDialog::Show(Texts::BattleCanceled(), Texts::BattleCanceledMsg(), InfoDialog::DialogSize::Small,
