@@ -7,6 +7,7 @@
 #include "framework/text/Format.h"
 #include "framework/ui/motion/InOutTransform.h"
 #include "framework/ui/pages/Dialog.h"
+#include "game/app/watches/ServerState.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/database/goals/tickets/Dogtags.h"
@@ -89,6 +90,7 @@ bool ResultScreenPage::GoesOnTapping() {
 bool ResultScreenPage::AllowBack() { return allowBack_ && !menu->topDialog() && MenuPage::AllowBack(); }
 
 void ResultScreenPage::StartBattle() {
+    if (ServerState::isServerBusy()) return GoOnTo(nullptr); // the main page says why there is no battle now
     if (Dogtags::instance()->count() < 1) {
         GoOnTo(dogtagsDialog);
     } else {

@@ -10,6 +10,7 @@
 #include "framework/text/Format.h"
 #include "framework/ui/pages/InfoDialog.h"
 #include "framework/ui/values/Fills.h"
+#include "game/app/SceneLoader.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/database/goals/tickets/Dogtags.h"
 #include "game/database/leagues/LeagueManager.h"
@@ -73,6 +74,8 @@ void FindOpponentPage::Show(bool wasInStack) {
     FadePage::Show(wasInStack);
     if (wasInStack) return;
 
+    // Drawn anew for each battle if the player leaves the map to chance. Friends have the relay's.
+    if (!BattleManager::isMultiplayer()) SceneLoader::setBattleScene(SaveGame::profile().preferedBattleScene());
     Listen();
     GameSaver::SaveNow(true);
     canceled_ = false;
