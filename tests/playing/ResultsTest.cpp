@@ -566,6 +566,7 @@ TEST_F(ResultPage, AMissionHasNoOpponentAndNoStandings) {
     }
     player.PressBack();
     EXPECT_FALSE(GameMainMenu::instance()->results->isInStack());
+    EXPECT_EQ(BattleManager::gameMode, GameMode::RankedBattle) << "his deck would hide the cards of his mates";
 }
 
 TEST_F(ResultPage, OnlyHeroicMissionsAreCalledSo) {

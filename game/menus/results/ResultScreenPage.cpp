@@ -76,6 +76,7 @@ void ResultScreenPage::OnSelectedTabChanged() {
 void ResultScreenPage::Hide(bool pushToStack, bool byDialog) {
     MenuPage::Hide(pushToStack, byDialog);
     if (pushToStack) return;
+    BattleManager::SetGameMode(GameMode::RankedBattle, 1, 2, false, false); // the menu shows what counts in these
     if (!byDialog) GameMainMenu::instance()->topBar->object().setActive(true);
     MusicManager::Menu();
     tapWatch_.Begin(TapPause, true);

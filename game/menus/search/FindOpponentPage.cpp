@@ -93,6 +93,7 @@ void FindOpponentPage::Hide(bool pushToStack, bool byDialog) {
     finder->ReportCancelBattle();
     // Tells the other player's device, which would otherwise wait for ever.
     if (BattleManager::isMultiplayer()) ClientManager::instance()->LeaveBattle();
+    BattleManager::SetGameMode(GameMode::RankedBattle, 1, 2, false, false); // the menu shows what counts in these
     candidateWatch_.End();
     StopListening();
 }

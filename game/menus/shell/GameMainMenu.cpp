@@ -156,6 +156,8 @@ void GameMainMenu::FinishStartup() {
     if (withResults) {
         Show(results.get());
     } else {
+        // Only the result page still asks for the last battle. All others show what counts in ranked ones.
+        BattleManager::SetGameMode(GameMode::RankedBattle, 1, 2, false, false);
         if (startUpPage == StartUpPage::FriendBattle) Show(playWithFriends.get());
         if (startUpPage == StartUpPage::Invasion) {
             squad->tabs->startTab = SquadPage::InvasionTab;
@@ -306,7 +308,6 @@ Routine GameMainMenu::GoToInvitation(std::string title) {
         }
         co_await Seconds(ScreenChangeTime);
     }
-    PlayWithFriendsPage::ForgetMission();
     Show(playWithFriends.get());
 }
 
