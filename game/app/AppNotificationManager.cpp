@@ -5,6 +5,7 @@
 #include "framework/core/UniversalTime.h"
 #include "framework/text/Localization.h"
 #include "game/battle/flow/GameEvents.h"
+#include "game/database/GameDatabase.h"
 #include "game/database/MainMenu.h"
 #include "game/database/goals/tickets/Dogtags.h"
 #include "game/database/leagues/LeagueManager.h"
@@ -50,6 +51,7 @@ DateTime In(TimeSpan span) { return (Engine::DeviceClock::utcNow() + span).toLoc
 
 void UpdateDogtags(DogtagCounter& tags, const std::string& title, const std::string& text, int id) {
     const double next = tags.TimeLeftToNextTag();
+    if (next <= 0 && !tags.isFull()) return; // not known yet after a start; the reminder of the last visit still holds
     const int later = std::max(tags.maxCount() - tags.count() - 1, 0);
     const TimeSpan wait = TimeSpan::FromSeconds(next + later * tags.duration() * 60);
     if (next <= 0 || wait.totalMinutes() <= ShortestWait) return Cancel(id);
@@ -83,7 +85,18 @@ void AppNotificationManager::UpdateInMenu() {
 }
 
 void AppNotificationManager::Started() {
+    GameDatabase::instance()->entityCountChanged.Add(this, &AppNotificationManager::OnCountChanged);
     Notifications::Register({ChannelId, "Reminders", "Reminde player when game is not running"});
+}
+
+// Dogtags are used, won and bought between two visits of the main menu, too. They change in several steps, so this
+// waits for the end of them.
+void AppNotificationManager::OnCountChanged(Framework::Managers::Database&, int entityId) {
+    haveTagsChanged_ |= entityId == Dogtags::instance()->id || entityId == InvasionDogtags::instance()->id;
+}
+
+void AppNotificationManager::FrameStep() {
+    if (MainMenu::current && std::exchange(haveTagsChanged_, false)) UpdateTags();
 }
 
 void AppNotificationManager::UpdateNotifications() {
@@ -91,24 +104,24 @@ void AppNotificationManager::UpdateNotifications() {
 }
 
 void AppNotificationManager::UpdateNotes() {
-    UpdateDogtags(*Dogtags::instance(), Texts::NOTETITLE_DogtagsFilled(), Texts::NOTETXT_DogtagsFilled(),
-                  DogtagsFilled_ID);
+    UpdateTags();
     RemindAfter(1, RemindBackToGame1_ID);
     RemindAfter(2, RemindBackToGame2_ID);
 
-    if (SaveGame::profile().player()->squadId().empty()) {
-        Cancel(InvasionDogtagsFilled_ID);
-        return CancelInvasionsFrom(InvasionStarted_ID);
-    }
+    if (SaveGame::profile().player()->squadId().empty()) return CancelInvasionsFrom(InvasionStarted_ID);
     const SquadLeagueLoader& squad = *LeagueManager::squad();
-    if (!squad.hasTable()) return;
-    if (squad.invasion().invasionId.empty()) {
-        Cancel(InvasionDogtagsFilled_ID);
-    } else {
-        UpdateDogtags(*InvasionDogtags::instance(), Texts::NOTETITLE_IVDogtagsFilled(),
-                      Texts::NOTETXT_IVDogtagsFilled(), InvasionDogtagsFilled_ID);
-    }
-    if (!isUpdatingInvasions_ && !squad.squadId().empty()) Start(UpdateInvasion(squad.squadId()));
+    if (!isUpdatingInvasions_ && squad.hasTable() && !squad.squadId().empty()) Start(UpdateInvasion(squad.squadId()));
+}
+
+void AppNotificationManager::UpdateTags() {
+    UpdateDogtags(*Dogtags::instance(), Texts::NOTETITLE_DogtagsFilled(), Texts::NOTETXT_DogtagsFilled(),
+                  DogtagsFilled_ID);
+    const SquadLeagueLoader& squad = *LeagueManager::squad();
+    const bool hasSquad = !SaveGame::profile().player()->squadId().empty();
+    if (hasSquad && !squad.hasTable()) return;
+    if (!hasSquad || squad.invasion().invasionId.empty()) return Cancel(InvasionDogtagsFilled_ID);
+    UpdateDogtags(*InvasionDogtags::instance(), Texts::NOTETITLE_IVDogtagsFilled(), Texts::NOTETXT_IVDogtagsFilled(),
+                  InvasionDogtagsFilled_ID);
 }
 
 Engine::Routine AppNotificationManager::UpdateInvasion(std::string squadId) {

@@ -5,10 +5,14 @@
 #include "engine/objects/Routine.h"
 #include "framework/core/Singleton.h"
 
+namespace Olvex::Framework::Managers {
+class Database;
+}
+
 namespace Olvex::Game {
 
 // All reminders are cancelled and scheduled anew whenever the main menu is loaded, the player comes back to it, or he
-// chooses another language.
+// chooses another language; those of full dogtags also whenever their number changes.
 class AppNotificationManager : public Engine::Component, public Framework::Singleton<AppNotificationManager> {
 public:
     static constexpr int DogtagsFilled_ID = 18881;
@@ -21,13 +25,17 @@ public:
 
     void Created() override;
     void Started() override;
+    void FrameStep() override;
 
 private:
     void UpdateInMenu();
     void UpdateNotes();
+    void UpdateTags();
+    void OnCountChanged(Framework::Managers::Database&, int entityId);
     Engine::Routine UpdateInvasion(std::string squadId);
 
     bool isUpdatingInvasions_ = false;
+    bool haveTagsChanged_ = false;
 };
 
 } // namespace Olvex::Game

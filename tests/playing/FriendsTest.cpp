@@ -8,11 +8,14 @@
 #include "game/menus/chat/ChatHandler.h"
 #include "game/menus/friends/FriendItem.h"
 #include "game/menus/friends/PlayWithFriendsPage.h"
+#include "game/menus/rewards/AssignmentsDialog.h"
 #include "game/menus/search/FindOpponentPage.h"
 #include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/store/TransactionDialog.h"
 #include "game/net/FriendCalls.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
+#include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/wire/Encoder.h"
@@ -441,6 +444,41 @@ TEST_F(FriendsTest, NobodyWaitsForAFriendWhoHasGoneAtOnce) {
     EXPECT_EQ(Dogtags::instance()->count(), tags);
 }
 
+// His answer counts only when the question has closed, and by then the battle is being loaded.
+TEST_F(FriendsTest, InTheLastMomentBeforeABattleNobodyCanCallItOff) {
+    const std::function<void()> moments[] = {
+        [&] {
+            player.TapAt(player.Find("Leave the search/Yes").value());
+            player.WaitUntil(&BattleManager::instance, "the battlefield is there");
+            ann->Send(MessageType::BattleSceneLoaded);
+            player.WaitUntil([] { return BattleManager::battleEnable; }, "they fight");
+        },
+        [&] {
+            player.TapAt(player.Find("Leave the search/No").value());
+            player.WaitUntil([] { return !Menu().findOpponent->finder->isBusy(); }, "it is being loaded");
+            ann->client().Disconnect();
+            player.WaitUntil(&BattleManager::instance, "the battlefield is there");
+            player.WaitUntil([] { return GameMainMenu::instance(); }, "the battle without a friend has ended");
+            EXPECT_EQ(Dogtags::instance()->count(), 5);
+        }};
+    for (const auto& passes : moments) {
+        game.InAnEarlierRun([&] {
+            Open(1, 0);
+            OpenPage();
+            InviteAnn();
+            AnnAnswers(InviteBattleAnswerMSG::InvittationResult::Accepted);
+            const FindOpponentPage& search = *Menu().findOpponent;
+            player.WaitUntil([&] { return search.timerObject->activeInTree(); }, "ten seconds are counted down");
+            const double end = player.clock.runningSeconds + 10;
+            ann->Send(MessageType::ReadyToLoadBattleScene);
+            player.PressBack();
+            player.patience = 40;
+            player.WaitUntil([&] { return player.clock.runningSeconds > end - 0.2; }, "they are nearly over");
+            passes();
+        });
+    }
+}
+
 TEST_F(FriendsTest, AnInvitationIsWithdrawnWhenNobodyAnswers) {
     Open(1, 0);
     OpenPage();
@@ -519,6 +557,42 @@ TEST_F(FriendsTest, AnInvitationLeavesTheFormThatHeIsFillingIn) {
     WaitForPage();
     player.PressBack();
     player.WaitUntil([] { return Menu().isAtRestOn(Menu().startPage.get()); }, "he is home");
+}
+
+// When these dialogs close, they lead on to another page.
+TEST_F(FriendsTest, WhoAcceptsAnInvitationComesToHisFriendAndNowhereElse) {
+    Open(1, 0);
+    const std::function<void()> dialogs[] = {[] {
+                                                 AssignmentsDialog& assignments =
+                                                     *Menu().object().FindBelow<AssignmentsDialog>(true);
+                                                 assignments.nextPage = Menu().findOpponent;
+                                                 assignments.ShowDialog();
+                                             },
+                                             [] {
+                                                 PrefsData::boughtLootBoxes = 1;
+                                                 Menu().transaction->ShowReward(RewardType::Lootbox, 1);
+                                             }};
+    for (const auto& open : dialogs) {
+        open();
+        player.Wait(1);
+        AnnInvites();
+        player.Tap("Small question/Yes");
+        player.Tap("Battle invitation/Reject");
+        WaitForPage();
+        player.PressBack();
+        player.WaitUntil([] { return Menu().isAtRestOn(Menu().startPage.get()); }, "he is home");
+    }
+}
+
+TEST_F(FriendsTest, WhoIsOffToABattleIsBusy) {
+    Open(1, 0);
+    MissionGenerator::RegenerateMissions(SaveGame::profile().dailyMissions);
+    player.Tap("Missions");
+    player.Tap("Solo/Mission 1/Play");
+    player.Tap("Mission dialog/Start");
+    AnnInvites();
+    player.WaitUntil([&] { return ann->CountOf(MessageType::InviteBattleAnswer) == 1; }, "Ann has her answer");
+    EXPECT_EQ(ann->Last<InviteBattleAnswerMSG>().result, InviteBattleAnswerMSG::InvittationResult::IsBusy);
 }
 
 // The dialog of his army can't be closed while a slot is empty.

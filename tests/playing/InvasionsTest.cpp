@@ -7,6 +7,7 @@
 #include "framework/io/SaveUtil.h"
 #include "game/app/SceneLoader.h"
 #include "game/battle/actors/ActorManager.h"
+#include "game/app/remote/AppVersionManager.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/modes/InvasionManager.h"
 #include "game/database/GameDatabase.h"
@@ -32,11 +33,13 @@
 #include "game/wire/service/RewardRecords.h"
 #include "tests/player/TestGame.h"
 #include "tests/playing/Mates.h"
+#include "tests/playing/Peer.h"
 
 namespace Olvex::Testing {
 
 using namespace Engine;
 using namespace Game;
+using namespace Zub::MPServer;
 using namespace Zub::Service;
 using Framework::IO::SaveUtil;
 using ServerEncoding::BooleanData;
@@ -297,6 +300,22 @@ TEST_F(Invasions, OneBeginsUnderThePlayersEyesAndIsAttacked) {
     EXPECT_EQ(Tags(), 2);
     EXPECT_TRUE(BattleManager::isInvasion());
     EXPECT_EQ(SceneLoader::battleScene(), BattleScene::BrokenCity);
+}
+
+TEST_F(Invasions, WhoAttacksIsBusyForHisFriends) {
+    Open();
+    Invade(-60);
+    Reload();
+    const Peer& ann = Peer::Join("ann");
+    OpenTab();
+    player.Wait(3);
+    player.Tap("Attack");
+    player.Wait(1);
+    ann.Send(InviteToBattleMSG{{.inviterId = "ann", .invitedId = Own().userId()},
+                               ServerControl::AppVersionManager::currentVersion()});
+    player.Wait(0.5);
+    ASSERT_EQ(ann.CountOf(MessageType::InviteBattleAnswer), 1);
+    EXPECT_EQ(ann.Last<InviteBattleAnswerMSG>().result, InviteBattleAnswerMSG::InvittationResult::IsBusy);
 }
 
 TEST_F(Invasions, TheDogtagsForANewInvaderOutlastTheGame) {

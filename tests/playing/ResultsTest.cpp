@@ -12,6 +12,7 @@
 #include "framework/text/Format.h"
 #include "framework/ui/pages/Dialog.h"
 #include "framework/ui/values/Fills.h"
+#include "game/app/SceneLoader.h"
 #include "game/battle/actors/ActorManager.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
@@ -34,6 +35,7 @@
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
+#include "game/state/saving/ServiceState.h"
 #include "game/text/Texts.h"
 #include "servers/web/Database.h"
 #include "tests/player/TestGame.h"
@@ -349,6 +351,24 @@ TEST_F(ResultPage, AnotherBattleNeedsADogtag) {
     }
 }
 
+TEST_F(ResultPage, AnotherBattleIsFoughtOnAnotherMapOnceTheServiceOffersOne) {
+    Enlist({.rank = 50}, LeagueId::Rookie1);
+    std::set<BattleScene> maps;
+    for (int battle = 0; battle < 8; ++battle) {
+        MakeUpBattle(true, Own().xp());
+        PrefsData::rewardLootBoxe = false;
+        Dogtags::instance()->RefillAll();
+        ComeBack();
+        player.WaitUntil([&] { return player.CanTap("Another battle"); }, "he can go on");
+        ServiceState::isServerBusy = battle == 0;
+        player.Tap("Another battle");
+        player.Wait(1);
+        EXPECT_EQ(GameMainMenu::instance()->findOpponent->isInStack(), battle > 0);
+        if (battle > 0) maps.insert(SceneLoader::battleScene());
+    }
+    EXPECT_GT(maps.size(), 1u);
+}
+
 // Some assignments hear of the battle's end after its result has been worked out, and one hears who won it only with
 // the banner.
 TEST_F(ResultPage, AssignmentsShowAllThatTheBattleHasBrought) {
@@ -561,6 +581,7 @@ TEST_F(ResultPage, AMissionHasNoOpponentAndNoStandings) {
     }
     player.PressBack();
     EXPECT_FALSE(GameMainMenu::instance()->results->isInStack());
+    EXPECT_EQ(BattleManager::gameMode, GameMode::RankedBattle) << "his deck would hide the cards of his mates";
 }
 
 TEST_F(ResultPage, OnlyHeroicMissionsAreCalledSo) {

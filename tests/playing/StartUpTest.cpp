@@ -740,6 +740,30 @@ TEST_F(StartUp, RemindsOfFullDogtagsOnlyWhenThatTakesAWhile) {
     EXPECT_EQ(minutesUntil(Manager::DogtagsFilled_ID), 0);
 }
 
+TEST_F(StartUp, TheReminderOfFullDogtagsFollowsTheirNumberAndOutlastsANewStart) {
+    const auto minutesLeft = [this] {
+        player.Wait(6); // the dogtags that came due meanwhile are counted some seconds after the menu has opened
+        const auto found = Notifications::all().find(AppNotificationManager::DogtagsFilled_ID);
+        return found == Notifications::all().end() ? 0
+                                                   : (found->second.fireTime - DeviceClock::localNow()).totalMinutes();
+    };
+    game.Prepare();
+    game.OpenMenu();
+    for (int i = 0; i < 4; ++i) Dogtags::instance()->Use();
+    EXPECT_NEAR(minutesLeft(), 40, 0.5);
+    SaveGame::myInstance()->Save(false);
+    const auto reminder = Notifications::all().at(AppNotificationManager::DogtagsFilled_ID);
+
+    World::Current().End();
+    Notifications::Register({"Reminders_Id"});
+    Notifications::Send(reminder, "Reminders_Id", AppNotificationManager::DogtagsFilled_ID);
+    player.clock.Advance(15 * 60);
+    game.OpenMenu();
+    EXPECT_NEAR(minutesLeft(), 25, 0.5);
+    Dogtags::instance()->RefillAll();
+    EXPECT_EQ(minutesLeft(), 0);
+}
+
 // A clock that is set an hour ahead ten minutes after the start.
 class SummerTime : public Engine::ClockSource {
 public:

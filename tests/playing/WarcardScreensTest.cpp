@@ -1,7 +1,9 @@
 // Tests the pages for warcards: packs, the deck and crafting.
 #include "engine/canvas/text/Label.h"
+#include "engine/objects/Scene.h"
 #include "engine/picture/materials/Sprite.h"
 #include "game/battle/flow/BattleManager.h"
+#include "game/database/EqualSettings.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
@@ -351,6 +353,25 @@ TEST_F(WarcardLists, BuddiesGoOnlyIntoRankedBattles) {
     player.Wait(0.1);
     EXPECT_EQ(Listed(), "");
     EXPECT_TRUE(player.Sees("Slot 5") && !player.Sees("Slot 6"));
+}
+
+TEST_F(WarcardLists, AfterABattleTheMenuShowsHisCardsAndPowerAsBeforeIt) {
+    using Page = MainMenu::StartUpPage;
+    Open();
+    GiveBuddy();
+    for (const auto& [mode, page] : {std::pair(GameMode::FriendBattle, Page::FriendBattle),
+                                     {GameMode::CoopDaily, Page::Main},
+                                     {GameMode::Invasion, Page::Invasion}}) {
+        BattleManager::SetGameMode(mode, 2, 1, true, true);
+        MainMenu::startUpPage = page;
+        Scenes::Load("MainMenu");
+        player.Wait(5);
+        EXPECT_FALSE(EqualOpponent());
+        if (page != Page::Main) player.PressBack();
+        OpenTab("Deck");
+        player.Wait(0.5);
+        EXPECT_EQ(Listed(), "BuddyCard1 ") << static_cast<int>(mode);
+    }
 }
 
 // ---- Packs ----

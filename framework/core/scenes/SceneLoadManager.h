@@ -24,6 +24,7 @@ public:
     void Load(const std::string& sceneName);
     void Loading(const LoadSceneData& data); // through the loading scene, which shows the progress
     void Loading(const std::vector<std::string>& sceneNames);
+    bool isLeaving() const { return load_.isEnabled(); } // whether another scene is about to take the place of this one
     virtual void Quit();
     bool isQuiting() const { return isQuiting_; }
 

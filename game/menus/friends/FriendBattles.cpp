@@ -78,10 +78,9 @@ Routine PlayWithFriendsPage::ShowWhatWaits() {
 
 // ---- Inviting ----
 
-void PlayWithFriendsPage::ForgetMission() { BattleManager::SetGameMode(GameMode::FriendBattle, 1, 2, false, false); }
-
 void PlayWithFriendsPage::ChallengePlayer(std::shared_ptr<UserData> player) {
-    ForgetMission();
+    BattleManager::gameMode =
+        GameMode::RankedBattle; // he becomes an opponent, and not the partner for a mission chosen earlier
     challengingPlayer_ = std::move(player);
     if (menu->topPage() == this) Start(ShowWhatWaits()); // otherwise the page does this when it opens
 }

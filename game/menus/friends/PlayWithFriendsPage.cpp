@@ -4,10 +4,12 @@
 #include "engine/objects/Object.h"
 #include "engine/text/NumberText.h"
 #include "framework/core/app/Logger.h"
+#include "framework/core/scenes/SceneLoadManager.h"
 #include "framework/text/Localization.h"
 #include "framework/ui/lists/DynamicScrollView.h"
 #include "framework/ui/pages/InfoDialog.h"
 #include "framework/ui/tabs/TabPanel.h"
+#include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/leagues/ListedPlayers.h"
@@ -100,6 +102,15 @@ void PlayWithFriendsPage::Show(bool wasInStack) {
     GameSaver::SaveNow(true);
     if (!RefreshFriends(true)) Start(ShowWhatWaits());
     ConnectToRelay();
+}
+
+// Whoever looked for a partner has given his mission up, unless it is being prepared. It stays known, in case that the
+// partner accepts too late.
+void PlayWithFriendsPage::Hide(bool pushToStack, bool byDialog) {
+    FadePage::Hide(pushToStack, byDialog);
+    const bool isComing = GameMainMenu::instance()->findOpponent->finder->isBusy() ||
+                          Framework::SceneLoadManager::instance()->isLeaving();
+    if (!pushToStack && !isComing) BattleManager::gameMode = GameMode::RankedBattle;
 }
 
 bool PlayWithFriendsPage::AllowBack() { return !loading->active() && FadePage::AllowBack(); }
@@ -286,7 +297,6 @@ void PlayWithFriendsButton::Follow() {
 
 void PlayWithFriendsButton::Click() {
     if (!IsUnlocked()) return;
-    PlayWithFriendsPage::ForgetMission();
     page->menu->Show(page.get());
 }
 

@@ -67,9 +67,6 @@ public:
 
     // ---- Battles ----
 
-    // Turns a mission chosen earlier into a battle between friends, so that the next player invited becomes an opponent
-    // and not a partner.
-    static void ForgetMission();
     // Calls Play as soon as this page is shown, but doesn't open the page.
     void ChallengePlayer(std::shared_ptr<UserData> player);
     void Play(const std::shared_ptr<UserData>& user); // opens the dialog to invite him
@@ -77,6 +74,7 @@ public:
     void Created() override;
     void Disabled() override;
     void Show(bool wasInStack) override;
+    void Hide(bool pushToStack, bool byDialog) override;
     bool AllowBack() override;
 
 private:

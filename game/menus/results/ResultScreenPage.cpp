@@ -7,6 +7,7 @@
 #include "framework/text/Format.h"
 #include "framework/ui/motion/InOutTransform.h"
 #include "framework/ui/pages/Dialog.h"
+#include "game/app/watches/ServerState.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/database/goals/tickets/Dogtags.h"
@@ -69,6 +70,7 @@ void ResultScreenPage::OnSelectedTabChanged() {
 void ResultScreenPage::Hide(bool pushToStack, bool byDialog) {
     MenuPage::Hide(pushToStack, byDialog);
     if (pushToStack) return;
+    BattleManager::SetGameMode(GameMode::RankedBattle, 1, 2, false, false); // the menu shows what counts in these
     if (!byDialog) GameMainMenu::instance()->topBar->object().setActive(true);
     MusicManager::Menu();
 }
@@ -76,6 +78,7 @@ void ResultScreenPage::Hide(bool pushToStack, bool byDialog) {
 bool ResultScreenPage::AllowBack() { return allowBack_ && !menu->topDialog() && MenuPage::AllowBack(); }
 
 void ResultScreenPage::StartBattle() {
+    if (ServerState::isServerBusy()) return GoOnTo(nullptr); // the main page says why there is no battle now
     if (Dogtags::instance()->count() < 1) {
         GoOnTo(dogtagsDialog);
     } else {

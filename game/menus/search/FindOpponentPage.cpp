@@ -4,11 +4,13 @@
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
 #include "engine/sound/SoundClip.h"
+#include "framework/core/scenes/SceneLoadManager.h"
 #include "framework/core/sequences/Fading.h"
 #include "framework/presentation/audio/SoundManager.h"
 #include "framework/text/Format.h"
 #include "framework/ui/pages/InfoDialog.h"
 #include "framework/ui/values/Fills.h"
+#include "game/app/SceneLoader.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/database/goals/tickets/Dogtags.h"
 #include "game/database/leagues/LeagueManager.h"
@@ -59,6 +61,9 @@ void PlayEntrance(Object& object) {
     object.setActive(true);
 }
 
+// The battle is being loaded, so nobody can call it off any more. If the other player has gone, it ends by itself.
+bool IsTooLate() { return Framework::SceneLoadManager::instance()->isLeaving(); }
+
 std::vector<std::string> CandidateNames() {
     std::vector<std::string> names;
     for (const std::shared_ptr<UserData>& user : LeagueManager::player()->users()) {
@@ -76,6 +81,8 @@ void FindOpponentPage::Show(bool wasInStack) {
     FadePage::Show(wasInStack);
     if (wasInStack) return;
 
+    // Drawn anew for each battle if the player leaves the map to chance. Friends have the relay's.
+    if (!BattleManager::isMultiplayer()) SceneLoader::setBattleScene(SaveGame::profile().preferedBattleScene());
     Listen();
     GameSaver::SaveNow(true);
     AskWhetherHostageIsFree();
@@ -94,6 +101,7 @@ void FindOpponentPage::Hide(bool pushToStack, bool byDialog) {
     finder->ReportCancelBattle();
     // Tells the other player's device, which would otherwise wait for ever.
     if (BattleManager::isMultiplayer()) ClientManager::instance()->LeaveBattle();
+    BattleManager::SetGameMode(GameMode::RankedBattle, 1, 2, false, false); // the menu shows what counts in these
     candidateWatch_.End();
     StopListening();
 }
@@ -216,7 +224,7 @@ bool FindOpponentPage::AllowBack() {
 }
 
 void FindOpponentPage::OnExitAnswered(DialogResult answer) {
-    if (answer != DialogResult::Yes || std::exchange(canceled_, true)) return;
+    if (answer != DialogResult::Yes || IsTooLate() || std::exchange(canceled_, true)) return;
     finder->Cancel();
     GameMainMenu::ReportExitBattle(false);
 }
@@ -241,7 +249,7 @@ void FindOpponentPage::OnAnswered(const std::string& userId, const std::string&,
 }
 
 void FindOpponentPage::OnPeerGone(const std::string& userId) {
-    if (userId != finder->opponentId() || std::exchange(canceled_, true)) return;
+    if (userId != finder->opponentId() || IsTooLate() || std::exchange(canceled_, true)) return;
     // The player gets his dogtag back, because the other one has cancelled the battle.
     if (finder->isBusy()) Dogtags::instance()->AddFree();
     InfoDialog::Show(Texts::BattleCanceled(), Texts::BattleCanceledMsg(), InfoDialog::DialogSize::Small,

@@ -5,7 +5,9 @@
 #include "engine/objects/Object.h"
 #include "engine/objects/World.h"
 #include "engine/text/NumberText.h"
+#include "framework/core/BusyFlag.h"
 #include "framework/core/UniversalTime.h"
+#include "framework/core/scenes/SceneLoadManager.h"
 #include "framework/presentation/audio/SoundManager.h"
 #include "framework/ui/pages/Dialog.h"
 #include "framework/ui/pages/InfoDialog.h"
@@ -14,6 +16,7 @@
 #include "game/app/GlobalSettings.h"
 #include "game/app/watches/DeviceIdReporter.h"
 #include "game/battle/actors/ActorManager.h"
+#include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/database/GameDatabase.h"
@@ -154,6 +157,8 @@ void GameMainMenu::FinishStartup() {
     if (withResults) {
         Show(results.get());
     } else {
+        // Only the result page still asks for the last battle. All others show what counts in ranked ones.
+        BattleManager::SetGameMode(GameMode::RankedBattle, 1, 2, false, false);
         if (startUpPage == StartUpPage::FriendBattle) Show(playWithFriends.get());
         if (startUpPage == StartUpPage::Invasion) {
             squad->tabs->startTab = SquadPage::InvasionTab;
@@ -175,6 +180,11 @@ bool GameMainMenu::isAtRestOn(const MenuPage* page) const { return !topDialog() 
 GameMainMenu::Page GameMainMenu::topPageKind() const {
     if (topPage() == startPage.get()) return Page::Start;
     return store && topPage() == store.get() ? Page::Store : Page::Other;
+}
+
+// Some dialogs lead on to another page when they close. On the way to a friend, nothing may come between.
+void GameMainMenu::ShowPage(MenuPage& page) {
+    if (!isGoingToFriend_ || &page == playWithFriends.get()) Framework::MainMenu::ShowPage(page);
 }
 
 void GameMainMenu::ShowTransaction(CurrencyType currency, int count, const std::optional<std::string>& caption) {
@@ -243,6 +253,7 @@ Routine GameMainMenu::OpenLootBoxes() {
 
 // The search has to be checked first, because its AllowBack() would ask the player whether to leave.
 bool GameMainMenu::CanAcceptaBattle() const {
+    if (BattleManager::isInvasion() || Framework::SceneLoadManager::instance()->isLeaving()) return false;
     if (IsStacked(findOpponent.get()) || IsStacked(results.get()) || IsStacked(store.get()) ||
         IsStacked(skirmish.get()))
         return false;
@@ -281,6 +292,7 @@ void GameMainMenu::OnInviteCanceled() {
 // that can't be left stays open below that of the invitation. A dialog that can't be closed, like that of an incomplete
 // army, is left to the player, also if others open above it. The invitation may be withdrawn meanwhile.
 Routine GameMainMenu::GoToInvitation(std::string title) {
+    const Framework::BusyFlag going(isGoingToFriend_);
     while (!isAtRestOn(startPage.get())) {
         if (const Ref<Dialog> dialog = topDialog()) {
             dialog->Close(DialogResult::Cancel);
@@ -297,7 +309,6 @@ Routine GameMainMenu::GoToInvitation(std::string title) {
         }
         co_await Seconds(ScreenChangeTime);
     }
-    PlayWithFriendsPage::ForgetMission();
     Show(playWithFriends.get());
 }
 

@@ -100,6 +100,7 @@ public:
 
     // ---- Showing pages and dialogs ----
 
+    void ShowPage(Framework::MenuPage& page) override;
     Page topPageKind() const override;
     bool isDialogOpen() const override { return topDialog(); }
     bool isAtRestOn(const Framework::MenuPage* page) const; // whether the page is on top and no dialog is open
@@ -175,7 +176,8 @@ private:
     Framework::TimeWatch firstInvitation_;       // invitations are refused until this is over
     std::optional<std::string> invitationTitle_; // the title of the invitation that the player is being asked about
 
-    bool isExiting_ = false; // another device has taken over the account
+    bool isGoingToFriend_ = false; // he has accepted an invitation
+    bool isExiting_ = false;       // another device has taken over the account
     bool isQuitting_ = false;
     bool fastQuit_ = false;
 };

@@ -111,7 +111,6 @@ void MainPage::StartBattle() {
     if (profile.bootcamp() <= BootcampState::Camp3) return SceneLoader::myInstance()->LoadBattleScene();
 
     BattleManager::SetGameMode(GameMode::RankedBattle, 1, 2, Random::value() < 0.5f, false);
-    SceneLoader::setBattleScene(profile.preferedBattleScene());
     if (Dogtags::instance()->count() <= 0) {
         menu->Show(dogtagsDialog.get());
     } else if (Random::value() < AssignmentsChance && !assignments->isEmpty()) {

@@ -57,7 +57,8 @@ void ClientManager::FrameStep() {
 }
 
 void ClientManager::OnSceneLoaded(const std::string& name) {
-    if (name == "MainMenu") checkForBattleAbortion_ = opponentLeaveBattle_ = false;
+    if (name != "MainMenu") return RejectBattle(true); // the question about an invitation has gone with the menu
+    checkForBattleAbortion_ = opponentLeaveBattle_ = false;
 }
 
 // ---- The connection ----
