@@ -32,8 +32,6 @@ void DogtagCounter::AddFree() {
     if (!isFull()) Add(1);
 }
 
-void DogtagCounter::Load(int count) { SetCount(count); }
-
 float DogtagCounter::TimeLeftToNextTag() {
     std::shared_ptr<Task> task = GetTask();
     if (!task && initialized_) task = CreateTask();
