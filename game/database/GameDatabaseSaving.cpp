@@ -202,7 +202,10 @@ void AdoptGoals(const UserInfo& info) {
     The<Assignments>().LoadState(info.assState());
     The<Dogtags>().Load(info.dogtags());
     The<InvasionDogtags>().Load(info.invasionDogtags());
-    The<Skirmishes>().Load(info.skirmishes());
+    The<Skirmishes>().SetCount(info.skirmishes());
+    The<Dogtags>().GoOn();
+    The<InvasionDogtags>().GoOn();
+    The<Skirmishes>().GoOn();
 }
 
 // The upgrade was paid for when it began, so it is resumed in any case. With an invalid start time it begins again.

@@ -32,6 +32,8 @@ void DogtagCounter::AddFree() {
     if (!isFull()) Add(1);
 }
 
+void DogtagCounter::Load(int count) { SetCount(count); }
+
 float DogtagCounter::TimeLeftToNextTag() {
     std::shared_ptr<Task> task = GetTask();
     if (!task && initialized_) task = CreateTask();

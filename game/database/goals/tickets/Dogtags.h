@@ -12,8 +12,9 @@ class DogtagCounter : public Tickets {
 public:
     int duration() const; // minutes for each tag
 
-    void Use();     // takes one tag, if there is one
-    void AddFree(); // adds one, unless the counter is full
+    void Use();           // takes one tag, if there is one
+    void AddFree();       // adds one, unless the counter is full
+    void Load(int count); // sets the count from a loaded record
 
     float TimeLeftToNextTag(); // seconds; 0 if full. Also starts a missing refill, once Open has ended
     void GoEnd();              // shortens the refill to ten seconds, if it can be shortened

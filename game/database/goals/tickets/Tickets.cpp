@@ -26,8 +26,7 @@ bool IsMenuReady() {
 
 void Tickets::SetCount(int count) { setCount(std::min(count, maxCount())); }
 
-void Tickets::Load(int count) {
-    SetCount(count);
+void Tickets::GoOn() {
     if (isFull()) return;
     const TimeSpan period = TimeSpan::FromMinutes(periodMinutes());
     if (const std::optional<Engine::DateTime> due = ReadDate(nextTime()())) {

@@ -22,7 +22,7 @@ public:
     bool isFull() const { return count() >= maxCount(); }
 
     void SetCount(int count); // at most the maximum
-    void Load(int count);     // from another device; the next ticket comes when it would have come there
+    void GoOn();              // with a count from another device: the next one comes when it would have come there
     void RefillAll();         // the caller has checked that it is paid for
 
     // ---- The refill ----
