@@ -224,6 +224,7 @@ void Profile::SetMemory(std::string_view stored) {
     Profile memory;
     SaveUtil::DecompressBytes(stored, memory);
     memory.KeepOwn(*this);
+    memory.bootcamp = std::max(memory.bootcamp(), bootcamp()); // nobody goes back there
     *this = memory;
 }
 
