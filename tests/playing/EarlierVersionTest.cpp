@@ -37,12 +37,14 @@ TEST_F(EarlierVersion, LeavesItsPlayerWithAllThatHeHad) {
     game.OpenMenu();
     ASSERT_TRUE(Game::SaveGame::myInstance()->Save(false));
 
-    // Clocks go on. That of the last upgrade does when a new unit gets its first level.
-    const std::set<std::string> clocks{"/Root/PS/I0/LsDt/BIN", "/Root/PS/I0/LsGt", "/Root/PS/I0/NSTL",
-                                       "/Root/PS/I0/PUI/Stats/TimePlayed", "/Root/PS/I0/LUATL"};
+    // Clocks go on. That of the last upgrade does when a new unit gets its first level. The price of a second new name
+    // is the service's ("MCNC").
+    const std::set<std::string> changing{"/Root/PS/I0/LsDt/BIN", "/Root/PS/I0/LsGt",
+                                         "/Root/PS/I0/NSTL",     "/Root/PS/I0/PUI/Stats/TimePlayed",
+                                         "/Root/PS/I0/LUATL",    "/Root/PS/I0/MCNC"};
     std::map<std::string, std::string> after = StoredValues();
     for (const auto& [place, value] : before) {
-        EXPECT_TRUE(after[place] == value || clocks.contains(place)) << place << " was " << value;
+        EXPECT_TRUE(after[place] == value || changing.contains(place)) << place << " was " << value;
     }
     EXPECT_GT(before.size(), 1'000u);
 }

@@ -175,7 +175,10 @@ TEST_P(WarcardsTour, BeforeTheirRank) {
     player.Tap("Store");
     player.Tap("WarCards");
     player.Look("Store");
-    player.Tap("Back");
+    player.Tap("Gold pack");
+    player.Look("Pack");
+    player.PressBack();
+    player.Tap("Store page/Back");
     game.TapBattle();
     player.Look("Locked search");
     EXPECT_FALSE(player.Sees("Slot 1"));

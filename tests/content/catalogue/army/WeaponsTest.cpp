@@ -58,6 +58,16 @@ TEST_F(WeaponsTest, ValuesFollowTheLevelAndAreRoundedDown) {
     EXPECT_NEAR(prototype.GetInfo(10).reloadTime, 0.9, 1e-5);
 }
 
+TEST_F(WeaponsTest, EachLevelOfEachWeaponHitsHarder) {
+    for (const Engine::Ref<WeaponEntity>& gun : weapons()) {
+        for (int level = 0; level < gun->upgrade().levelCount(); ++level) {
+            const WeaponEntity::WeaponInfo before = gun->GetInfo(level), after = gun->GetInfo(level + 1);
+            EXPECT_GT(after.attack, before.attack) << gun->uiName() << level;
+            EXPECT_GT(after.damage, before.damage) << gun->uiName() << level;
+        }
+    }
+}
+
 TEST_F(WeaponsTest, RocketsComeInWholeMagazines) {
     EXPECT_EQ(Invent([](WeaponEntity& each) { each.type = WeaponType::RocketLauncher; }).GetInfo(0).ammo, 16);
     const WeaponEntity& empty = Invent([](WeaponEntity& each) {
