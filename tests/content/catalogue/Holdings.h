@@ -77,9 +77,8 @@ inline std::string Holdings() {
     all += Format("piggy bank {0} {1}, full since {2}\n", bank.level(), bank.golds(), bank.fullSince());
     all += Format("daily gold {0} {1}\n", DailyGoldEntity::instance()->isActive(),
                   DailyGoldEntity::instance()->claimedDay());
-    all += Format("boost until {0}, name from {1}, last upgrade {2}, opponents {3}\n",
-                  profile.damagePW().endTime().toSystem().ticks(), profile.lastChangeNameL(),
-                  profile.lastUpdateActivityTimeL(), profile.extraSmartFactor());
+    all += Format("boost until {0}, name from {1}, opponents {2}\n", profile.damagePW().endTime().toSystem().ticks(),
+                  profile.lastChangeNameL(), profile.extraSmartFactor());
     all += Format("{0} offers, {1} missions won, faithful {2}, streak from {3}\n", profile.blackItems().size(),
                   profile.dailyMissions.completeSolo(), profile.continuousDR(), profile.winstreakTimeL());
     all += Format("typed {0}\n", PrefsData::originalPlayerName());

@@ -73,7 +73,8 @@ TEST(UserInfo, HasFixedBytes) {
                   Field(27, Long) + Field(28, Long) + Field(29, Int) + Field(30, "00") + Field(31, Long) +
                   Field(32, "00C000995C0ADC48") + Field(33, Int) + Field(34, "02000000 0100") +
                   Field(35, "01 00 00 01 03000000 01 00 00") + Field(36, "00") + Field(37, Long) + Field(38, Long) +
-                  Field(39, "01 00000000 0040546A745C0300") + Field(40, Int) + Field(41, "00") + "00")
+                  Field(39, "01 00000000 0040546A745C0300") + Field(40, Int) + Field(41, "00") + Field(42, "0100") +
+                  Field(43, "00") + Field(44, Long) + Field(45, "0100") + Field(46, Int) + "00")
         << OnlyNewFields;
 }
 
