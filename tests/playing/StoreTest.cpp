@@ -100,9 +100,6 @@ TEST_P(StoreTour, AllOffersForARichPlayer) {
     PiggyBankEntity::instance()->AddGold(10'000);
     player.Wait(1.5);
     player.Look("Full piggy bank");
-    player.Tap("How it fills");
-    player.Look("Help about a full one");
-    player.Tap("How it fills");
     player.Tap("Gold3/Buy");
     player.Look("Bought");
     player.Tap("Ok");

@@ -15,7 +15,6 @@
 #include "game/menus/store/PiggyBank.h"
 #include "game/menus/store/StorePage.h"
 #include "game/menus/store/ValuePacks.h"
-#include "game/widgets/controls/InfoButton.h"
 #include "game/widgets/texts/TextFormat.h"
 
 using namespace Engine;
@@ -130,7 +129,6 @@ Object& AddPiggyBank(Object& parent, const Spot& spot) {
     auto& item = panel.Add<PiggyBankItem>();
     AddText(panel, {Inside(), Top(8, 42)}, Key{"PiggyBank"}, Heading);
     AddHelp(panel, "How it fills", {End(8, 36), Top(11, 36)}, Key{"PiggyBank"}, Key{"PiggyBankHint"}, Side::End);
-    item.help = panel.FindBelow<InfoButton>();
     Object& picture = AddBox(panel, "Picture", {Inside(), Between(52, 156)});
     AddGlow(picture, {}, Hue::Gold.withAlpha(0.45f));
     item.icon = &AddPicture(picture, {{0, 0.52f}}, Icon("Pack/PiggyBank"));

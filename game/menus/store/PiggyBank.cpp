@@ -18,7 +18,6 @@
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/store/Till.h"
 #include "game/text/Texts.h"
-#include "game/widgets/controls/InfoButton.h"
 #include "game/widgets/texts/TextFormat.h"
 #include "game/widgets/texts/TimerText.h"
 
@@ -69,7 +68,6 @@ void PiggyBankItem::Refresh() {
     price->setText(Format::ConvertMoney(bank().price()));
     perWin->setText(NumberText::Format(Texts::GoldPerBattle(), Format::Convert(bank().step())));
     full->setActive(bank().IsFull());
-    help->descKey = full->active() ? "PiggyBankResetHint" : "PiggyBankHint";
     timer->object().setActive(checkForTimer_);
     if (checkForTimer_) timer->setElapsedTime(static_cast<float>(timeLeft));
 }

@@ -18,7 +18,6 @@ class LinearText;
 
 namespace Olvex::Game {
 
-class InfoButton;
 class TimerText;
 
 class PiggyBankItem : public Engine::Component {
@@ -28,7 +27,6 @@ public:
     Engine::Ref<Engine::Image> icon;
     Engine::Ref<TimerText> timer; // the time until a full bank is emptied
     Engine::Ref<Engine::Object> locked, full;
-    Engine::Ref<InfoButton> help;
     Engine::Ref<Engine::Object> buyButton; // hidden while the bank is locked
 
     void Refresh();
