@@ -633,6 +633,27 @@ TEST_F(AccountTest, AFriendsCodePaysOnce) {
     EXPECT_EQ(gold(), GameDatabase::instance()->inviteFrinedReward);
 }
 
+TEST_F(AccountTest, WhoTriesAnotherFriendsCodeAfterALostAnswerIsPaidOnce) {
+    Open();
+    player.patience = 30;
+    player.Tap("Profile");
+    player.Tap("Use a code");
+    game.Delay("ReportInvite", 1'000);
+    const auto enter = [&](int friendsNumber) {
+        Enter("Invitation code/Code",
+              Service().AskOne("SELECT id FROM players WHERE made_up LIMIT 1 OFFSET ?", {friendsNumber})["id"]);
+        player.Tap("Register");
+    };
+    enter(0);
+    player.WaitUntil([&] { return player.Sees(Texts::FailedCServerShort()); }, "the answer is lost");
+    enter(1);
+    player.Tap("Ok");
+    player.Tap("Use a code");
+    enter(0);
+    player.WaitUntil([&] { return player.Sees(Texts::InvitationCodeUsed()); }, "no code counts any more");
+    EXPECT_EQ(gold(), GameDatabase::instance()->inviteFrinedReward);
+}
+
 TEST_F(AccountTest, TheOwnCodeIsAskedForUntilItIsKnownAndOnlyThenShared) {
     Open();
     game.Fail("GetInvitationId");

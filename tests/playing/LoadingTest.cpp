@@ -243,6 +243,23 @@ TEST_F(LoadingScenes, AReportIsTriedNineTimesBeforeThePlayerIsAskedWhoMayQuit) {
     EXPECT_EQ(PrefsData::looseReward(), 9); // the next start sends the report
 }
 
+// While he reads the question, GameSaver goes on trying.
+TEST_F(LoadingScenes, WhoTakesHisTimeForTheQuestionIsAskedOnce) {
+    game.Prepare();
+    bool isLineBad = true;
+    game.beforeCall = [&](const std::string& call) {
+        if (isLineBad && call == "SavePlayerData") game.Fail(call);
+    };
+    ComeBack();
+    WaitForQuestion();
+    player.Wait(20);
+    isLineBad = false;
+    player.Tap(Texts::Retry());
+    player.Wait(0.5);
+    EXPECT_FALSE(player.Sees("No answer"));
+    game.WaitForScene("MainMenu", 10);
+}
+
 TEST_F(LoadingScenes, TheBootCampUploadsNothingAlsoAfterABusyServer) {
     game.Prepare();
     SaveGame::profile().bootcamp = BootcampState::Camp2;

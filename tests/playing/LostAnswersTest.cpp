@@ -199,6 +199,33 @@ TEST_F(GameTest, WhoQuitsHasUploadedWhatHeHasJustBought) {
     }
 }
 
+TEST_F(GameTest, WhoQuitsDuringAnUploadKeepsWhatHasJustChanged) {
+    game.InAnEarlierRun([&] {
+        game.Prepare({.rank = 12, .cash = 1'000});
+        game.OpenMenu();
+        player.PressBack();
+        player.Wait(1);
+        game.Delay("SavePlayerData", 1);
+        GameSaver::SaveNow(true);
+        player.Wait(0.5);
+        GameDatabase::instance()->SetCurrencyCount(CurrencyType::Cash, 700);
+        player.Tap("Yes");
+        player.WaitUntil([] { return Engine::World::Current().quitting(); }, "the game ends");
+    });
+    EXPECT_EQ(StoredProfile()->playerInfo()->cash(), 700);
+}
+
+// He owes the service nothing, and each try would cost a frame of his battle.
+TEST_F(GameTest, WhoLooksForAnOpponentUploadsOnce) {
+    game.Prepare({.rank = 12});
+    game.OpenMenu();
+    const int before = game.CountOf("SavePlayerData");
+    game.Fail("SavePlayerData", 100);
+    game.TapBattle();
+    player.Wait(20);
+    EXPECT_EQ(game.CountOf("SavePlayerData"), before + 1);
+}
+
 INSTANTIATE_TEST_SUITE_P(Each, LostAnswers, testing::ValuesIn(Exchanges),
                          [](const auto& each) { return std::string(each.param.name); });
 

@@ -128,6 +128,7 @@ void BackToMenuLoadingScreen::Fail() {
         autoActiveScene = true;
         return;
     }
+    if (dialog->isBusy()) return; // GameSaver has tried again while the player is being asked
     // If the device is full, the player has already been told so. Such a failure isn't counted, and the steps go on
     // once there is space.
     if (!Engine::Preferences::refused()) failedCount_ += stepWatch_.isOver() ? FailuresUntilQuestion : 1;

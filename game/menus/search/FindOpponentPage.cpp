@@ -20,7 +20,6 @@
 #include "game/net/relay/ClientManager.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/widgets/ServerConnectErrorDialog.h"
@@ -84,7 +83,7 @@ void FindOpponentPage::Show(bool wasInStack) {
     // Drawn anew for each battle if the player leaves the map to chance. Friends have the relay's.
     if (!BattleManager::isMultiplayer()) SceneLoader::setBattleScene(SaveGame::profile().preferedBattleScene());
     Listen();
-    GameSaver::SaveNow(true);
+    SaveGame::myInstance()->SaveToServer(); // the service looks for an opponent who is as strong as he is now
     AskWhetherHostageIsFree();
     canceled_ = false;
     ShowSearching();

@@ -78,12 +78,13 @@ void GameSaver::SaveNow(bool saveToServer) {
 
 void GameSaver::SaveAtLast() {
     SaveGame* game = SaveGame::myInstance();
-    if (game->savingBusy() && uploading_ == uploadsAsked_) return;
+    if (game->savingBusy() && uploading_ == uploadsAsked_) return SaveNow(false);
     game->StopUpload();
     SaveNow(true);
 }
 
 void GameSaver::EndUpload(bool isSaved) {
+    if (!retryWatch_.isEnabled()) return; // nothing had to be uploaded
     if (!isSaved) {
         retryWatch_.Begin(std::clamp(2 * retryWatch_.length(), FirstPause, LongestPause));
     } else if (uploading_ == uploadsAsked_) {

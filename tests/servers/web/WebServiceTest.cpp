@@ -731,9 +731,13 @@ TEST_F(WebServiceTest, FriendsMeetWriteAndPart) {
 
     EXPECT_TRUE(Result(ReportInvite(one)));
     EXPECT_TRUE(Result(ReportInvite(one))) << "the first answer may have been lost";
-    EXPECT_FALSE(Result(ReportInvite("1000001"))) << "he counts only once";
+    const std::string three = NewPlayer();
+    id = two;
+    EXPECT_TRUE(Result(ReportInvite(three))) << "so he tries another friend's code";
     id = one;
     EXPECT_EQ(Result(GetRewards()).invite.count, 1);
+    id = three;
+    EXPECT_EQ(Result(GetRewards()).invite.count, 0) << "he counts only once";
 }
 
 TEST_F(WebServiceTest, ABlockLastsUntilItsOwnerAsksForTheFriendship) {
