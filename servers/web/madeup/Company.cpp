@@ -198,9 +198,13 @@ void Company::AskForFriendship(const Database::Row& player) {
     if (other) Send(other["id"], id, RequestFriendshipMessage({other["id"], other["name"]}));
 }
 
+// One gift at a time. Those of real players don't count: a subscription card may wait in the inbox for weeks.
 void Company::GiveGold(const Database::Row& player) {
     const Database::Row mate = AnyMate(player);
-    if (!mate || HasLetter(player, SendCurrencyMessage())) return;
+    const Database::Row last = database_.AskOne(
+        "SELECT 1 FROM messages JOIN players ON players.id = sender WHERE receiver = ? AND type = ? AND made_up",
+        {player["id"].As<std::string>(), MessageType::SendCurrency});
+    if (!mate || last) return;
     const int32_t golds = 1 + DrawOf({NumberOf(player), Players::now()}, MostGold);
     Send(mate["id"], player["id"], SendCurrencyMessage({mate["name"], Framework::Managers::CurrencyType::Gold, golds}));
 }

@@ -14,6 +14,7 @@
 
 using namespace Olvex::Game;
 using Olvex::Framework::IO::SaveUtil;
+using Olvex::Framework::Managers::CurrencyType;
 
 namespace {
 
@@ -331,4 +332,14 @@ TEST_F(CompanyTest, ComeByThemselvesNowAndThen) {
     clock.Advance(365 * Day);
     Play(24);
     EXPECT_LE(Result(GetMessages()).messages.size(), 5u) << "a year's letters would bury him";
+}
+
+TEST_F(CompanyTest, GiveGoldAlsoWhileAFriendsSubscriptionCardWaits) {
+    const std::string friendly = NewVeteran(), busy = NewVeteran();
+    id = friendly;
+    Write(busy, SendCurrencyMessage({"Sara", CurrencyType::Loyalty, 30}));
+    id = busy;
+    Result(CreateNewSquad("Tigers", 3, 0, false, ""));
+    Play(6 * 24);
+    EXPECT_EQ(Letters<SendCurrencyMessage>().size(), 2u);
 }
