@@ -130,7 +130,8 @@ private:
 
         // From the tier that opens it, the ability has the same share of its levels as the unit.
         const UnitAbilityEntity& ability = *unit.ability();
-        const int inStep = tier < ability.baseTier() ? 0 : level * LevelCountOf(ability) / LevelCountOf(unit);
+        const int best = LevelCountOf(ability) - 1;
+        const int inStep = tier < ability.baseTier() ? 0 : level * best / LevelCountOf(unit);
         const int abilityLevel = std::max(inStep, Units::GetAbilityMaxUpgradeInTier(unit.baseTier - 2));
 
         UnitState state;

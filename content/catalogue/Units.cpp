@@ -125,9 +125,11 @@ private:
         return unit;
     }
 
-    // The last one comes after the best level, and is never sold.
     static std::vector<EntityUpgrade::UpgradeLevel> AbilitySteps(const Framework::MinMaxInt& range) {
-        return Balance::Steps(std::min(Units::AbilityTierUpgradeLevels.back(), std::abs(range.max - range.min)));
+        const int most = std::abs(range.max - range.min) - 1;
+        auto steps = Balance::Steps(std::min(Units::AbilityTierUpgradeLevels.back(), most));
+        steps.push_back(steps.back()); // the one after the best level, which is never sold
+        return steps;
     }
 
     Object& units_;

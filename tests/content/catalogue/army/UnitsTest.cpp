@@ -61,8 +61,8 @@ TEST_F(UnitsTest, ValuesGrowToThriceTheirStart) {
     EXPECT_FLOAT_EQ(gunner.GetInfo(0).damage, 9.9f);
 
     const UnitAbilityEntity& ability = *gunner.ability();
-    EXPECT_EQ(ability.GetInfo(17, 2).percent, 30);
-    EXPECT_EQ(ability.GetInfo(34, 2).percent, 50) << "one level before the last, which is never sold";
+    EXPECT_EQ(ability.GetInfo(17, 2).percent, 29);
+    EXPECT_EQ(ability.GetInfo(35, 2).percent, 50) << "one level before the last, which is never sold";
     EXPECT_TRUE(ability.GetInfo(0, 1).isLocked);
     EXPECT_FALSE(ability.GetInfo(0, 2).isLocked);
     EXPECT_EQ(unit(12).ability()->GetInfo(35, 7).percent, 8) << "seconds, which fall";
@@ -177,7 +177,7 @@ TEST_F(UnitsTest, AStateBringsTheTiersThatItsLevelsNeed) {
     ASSERT_EQ(states.size(), 2u);
     EXPECT_EQ(states[0].tier(), 8);
     EXPECT_EQ(states[0].level(), 125);
-    EXPECT_EQ(states[0].abilityLevel(), 34);
+    EXPECT_EQ(states[0].abilityLevel(), 35);
     EXPECT_EQ(states[1].level(), 40);
     EXPECT_EQ(states[1].abilityLevel(), 22) << "he has paid for it, though the rank has not opened the guard yet";
 }
