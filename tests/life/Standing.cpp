@@ -35,6 +35,8 @@ std::string Entry(int id, int level) { return std::to_string(id) + ":" + std::to
 // What the save of somebody with two devices may have otherwise than that of somebody with one.
 constexpr std::string_view MayDiffer[] = {
     "/LsDt/", "/LsGt", "/TimePlayed", "/ServerVersion", // when and how often this device has saved
+    "/BITs/", "/EF\t",                                  // what the black market draws by chance
+    "/ESF",                                             // its last digit is rounded on the way
     "/PUI/Memory",                                      // contains the time of the last save; the rest is compared
     "/UCOUNT", "/EXCOUNT", "/R\t", // how often he has used an item on this device, and which news he has read there
     // Units and their abilities are compared as the record has them. The economy may leave out what follows from it.
