@@ -12,8 +12,10 @@
 #include "game/database/equipment/Weapons.h"
 #include "game/database/goals/achievements/Achievements.h"
 #include "game/database/goals/assignments/Assignments.h"
+#include "game/database/goals/rewards/DailyRewards.h"
 #include "game/database/goals/tickets/Dogtags.h"
 #include "game/database/goals/tickets/Skirmishes.h"
+#include "game/database/offers/BlackMarket.h"
 #include "game/database/offers/DailyGoldEntity.h"
 #include "game/database/offers/PiggyBankEntity.h"
 #include "game/database/offers/SubscriptionCardEntity.h"
@@ -70,7 +72,16 @@ void CollectParts(UserData&, UserInfo& info) {
     info.glasses = The<Glasses>().GetStates();
 }
 
-void CollectUnits(UserData&, UserInfo& info) { info.units = The<Units>().GetStateOfBoughtUnits(); }
+void CollectUnits(UserData&, UserInfo& info) {
+    info.units = The<Units>().GetStateOfBoughtUnits();
+    std::vector<uint8_t> skins;
+    for (const Ref<UnitEntity>& unit : The<Units>()) {
+        if (unit->materialIndex() <= 0) continue;
+        skins.resize(std::max(skins.size(), unit->unitId + size_t{1}));
+        skins[unit->unitId] = CappedByte(unit->materialIndex());
+    }
+    info.skins = std::move(skins);
+}
 void CollectWeapons(UserData&, UserInfo& info) { info.weapons = The<Weapons>().GetStatesOfBoughtWeapons(); }
 
 void CollectPower(UserData& player, UserInfo& info) {
@@ -93,6 +104,7 @@ void CollectWarcards(UserData& player, UserInfo& info) {
 
 void CollectOffers(UserData&, UserInfo& info) {
     info.piggyBank = The<PiggyBankEntity>().GetState();
+    info.piggyBankFullSince = The<PiggyBankEntity>().fullSince();
     info.dailyGold = The<DailyGoldEntity>().GetState();
     info.valuePack = The<ValuePackEntity>().GetState();
     The<GameDatabase>().SavePackStates(info);
@@ -106,9 +118,10 @@ void CollectAssignments(UserData&, UserInfo& info) {
 
 void CollectAchievements(UserData&, UserInfo& info) { info.achievements = The<Achievements>().GetSaveState(); }
 
-void CollectDogtags(UserData&, UserInfo& info) {
+void CollectTickets(UserData&, UserInfo& info) {
     info.dogtags = CappedByte(The<Dogtags>().count());
     info.invasionDogtags = CappedByte(The<InvasionDogtags>().count());
+    info.skirmishes = CappedByte(The<Skirmishes>().count());
 }
 
 void CollectUpgrades(UserData&, UserInfo& info) {
@@ -143,7 +156,7 @@ constexpr CollectStep CollectSteps[] = {
     {"saving the offers", &CollectOffers},
     {"saving the assignments", &CollectAssignments},
     {"saving the achievements", &CollectAchievements},
-    {"saving the dogtags", &CollectDogtags},
+    {"saving the tickets", &CollectTickets},
     {"saving the running upgrades", &CollectUpgrades},
 };
 
@@ -163,6 +176,10 @@ void AdoptArmy(const UserInfo& info) {
     The<Accessories>().UpdateStates(info.accessories());
     The<Glasses>().UpdateStates(info.glasses());
     The<Units>().UpdateStates(info.units());
+    for (const Ref<UnitEntity>& unit : The<Units>()) {
+        const int skin = unit->unitId < info.skins().size() ? info.skins()[unit->unitId] : 0;
+        if (skin != unit->materialIndex()) unit->setMaterialIndex(skin);
+    }
     The<Weapons>().UpdateStates(info.weapons());
 }
 
@@ -172,7 +189,7 @@ void AdoptWarcards(const UserData& player) {
 }
 
 void AdoptOffers(const UserInfo& info) {
-    The<PiggyBankEntity>().SetState(info.piggyBank());
+    The<PiggyBankEntity>().SetState(info.piggyBank(), info.piggyBankFullSince());
     The<DailyGoldEntity>().SetState(info.dailyGold());
     The<ValuePackEntity>().SetState(info.valuePack());
     The<GameDatabase>().LoadPackStates(info);
@@ -185,6 +202,10 @@ void AdoptGoals(const UserInfo& info) {
     The<Assignments>().LoadState(info.assState());
     The<Dogtags>().Load(info.dogtags());
     The<InvasionDogtags>().Load(info.invasionDogtags());
+    The<Skirmishes>().SetCount(info.skirmishes());
+    The<Dogtags>().GoOn();
+    The<InvasionDogtags>().GoOn();
+    The<Skirmishes>().GoOn();
 }
 
 // The upgrade was paid for when it began, so it is resumed in any case. With an invalid start time it begins again.
@@ -217,6 +238,8 @@ void GameDatabase::Collect(Profile& profile) const {
 
 void GameDatabase::Adopt(const UserData& received) {
     UserInfo& info = *received.info;
+    Saved<int64_t>& lastUpgrade = SaveGame::profile().lastUpdateActivityTimeL;
+    const int64_t lastRealUpgrade = lastUpgrade(); // to take over a level is none
     RemoveAllTasks();
     AdoptMoney(info);
     AdoptArmy(info);
@@ -226,7 +249,9 @@ void GameDatabase::Adopt(const UserData& received) {
     for (const std::shared_ptr<Game::TaskData>& task : info.tasks()) {
         if (task) ResumeUpgrade(*task);
     }
-    The<Skirmishes>().Clear();
+    lastUpgrade = lastRealUpgrade;
+    DailyRewards::BeginVisit();
+    The<BlackMarket>().BeginVisit();
 }
 
 // ---- The economy's own text ----

@@ -37,7 +37,8 @@ struct Diary {
     bool tellsBattles = false;
     bool hasOwnServers = false;
     bool staysOpen = false;  // he puts the phone away, and never closes the game
-    bool isCompared = false; // he wins at once, has the same luck as others at that hour, and gets no gifts
+    bool isCompared = false; // he wins at once, and has the same luck as others at that hour
+    bool getsGifts = false;  // in a compared life, too
     int firstRank = 0;       // the rank at the beginning; 0 for a new player
     int sittings = 0;        // how often he has played
     double seconds = 0;      // seconds since the game was first opened

@@ -28,6 +28,7 @@
 #include "tests/SharedValues.h"
 #include "tests/life/OwnServers.h"
 #include "tests/life/Regular.h"
+#include "tests/player/TestGame.h"
 
 using namespace Olvex;
 using namespace Olvex::Life;
@@ -47,6 +48,8 @@ a warning in the log, money that no screen has told of, or a save, a service and
   --open         never closes the game: between two sittings he puts the phone away
   --compare      plays his life twice, without and with --open: he has to own the same after each sitting. For that
                  each battle is won at once, chance depends only on the hour, and no start brings gifts
+  --devices      takes phone and tablet by turns. With --compare, the other life is played on one phone: all that the
+                 game has saved must be the same, apart from a short list, and starts bring gifts
   --battles      also prints each ranked battle and mission, and how far his assignments are
   --servers      runs the servers as the game's program does, the web service on a thread of its own
   --data FOLDER  goes on from the last fine run there, and keeps each that follows; a faulty one is played again
@@ -62,7 +65,9 @@ struct Options {
     int firstRank = 0; // 0: begins as a new player
     int days = 1000;
     bool staysOpen = false;
+    bool hasTwoDevices = false;
     bool compares = false;
+    bool comparesDevices = false; // and not a closed game with an open one
     bool tellsBattles = false;
     bool hasOwnServers = false;
     std::string data; // empty: a folder that is deleted at the end
@@ -79,6 +84,8 @@ Options Parse(Testing::Words& words) {
             options.days = std::stoi(words.TakeValue());
         } else if (word == "--open") {
             options.staysOpen = true;
+        } else if (word == "--devices") {
+            options.hasTwoDevices = true;
         } else if (word == "--compare") {
             options.compares = true;
         } else if (word == "--battles") {
@@ -108,6 +115,18 @@ public:
         fs::copy(path_ / "Kept", path_ / "Run", fs::copy_options::recursive);
         Engine::Files::setPersistentFolder(path_ / "Run");
         Engine::Files::setDocumentsFolder(path_ / "Run/Documents");
+    }
+    // Within a run, before the game starts. The first time, the other device knows what this one does. The service's
+    // files stay.
+    static void ChangeDevice() {
+        const fs::path own = Engine::Preferences::file(), other = own.string() + "_Other";
+        const bool isFirst = !fs::exists(other);
+        if (isFirst) fs::copy(own, other);
+        fs::rename(own, own.string() + "_");
+        fs::rename(other, own);
+        fs::rename(own.string() + "_", other);
+        Engine::Preferences::Reload();
+        if (isFirst) Engine::Preferences::Delete("DEVICEID");
     }
     void Keep(const Diary& diary) const {
         std::ofstream(path_ / "Run/Diary", std::ios::binary).write(reinterpret_cast<const char*>(&diary), sizeof diary);
@@ -299,6 +318,7 @@ bool PlayCareer(const Options& options, const DataFolder& data) {
     diary.hasOwnServers = options.hasOwnServers;
     diary.staysOpen = options.staysOpen;
     diary.isCompared = options.compares;
+    diary.getsGifts = options.comparesDevices;
 
     PrintHead();
     const auto isOver = [&] { return diary.sittings >= 2 * options.days - 1 || diary.rank >= options.rank; };
@@ -326,6 +346,7 @@ bool PlayCareer(const Options& options, const DataFolder& data) {
         const Sitting next = BeginNext(diary);
         diary.seconds = std::max(diary.seconds, next.start);
         isFine = IsFine(diary, data, [&] {
+            if (options.hasTwoDevices) DataFolder::ChangeDevice();
             Run run(diary);
             sit(run, next.play);
             run.End();
@@ -335,23 +356,56 @@ bool PlayCareer(const Options& options, const DataFolder& data) {
     return PrintDeeds(diary, isFine && diary.firstRank == 0 && diary.rank >= 18) && isFine;
 }
 
-// Prints only the first difference, since all others may follow from it.
-bool AreAlike(const std::vector<std::string>& closed, const std::vector<std::string>& open) {
-    if (!closed.empty() && closed == open) return true;
-    const auto [one, other] = std::ranges::mismatch(closed, open);
-    std::printf("FAULT: they don't own the same\n  started each time: %s\n  never closed:      %s\n",
-                one == closed.end() ? "nothing more" : one->c_str(),
-                other == open.end() ? "nothing more" : other->c_str());
-    return false;
+// Whether both are dates of the same minute. A start takes a little longer on a device that has to catch up.
+bool AreAlmostEqual(const std::string& one, const std::string& two) {
+    constexpr int64_t Oldest =
+        5'200'000'000'000'000'000; // a number this large is a date, as DateTime::toBinary gives it
+    const auto first = Engine::NumberText::TryParse<int64_t>(one), second = Engine::NumberText::TryParse<int64_t>(two);
+    return first && second && std::min(*first, *second) > Oldest &&
+           std::abs(*first - *second) < Engine::TimeSpan::FromMinutes(1).ticks();
+}
+
+// Each line is a name, a tab and a value, or only a name.
+bool AreAlike(const std::vector<std::string>& usual, const std::vector<std::string>& other) {
+    const auto sort = [](const std::vector<std::string>& lines) {
+        std::multimap<std::string, std::string> values;
+        for (const std::string& line : lines) {
+            const size_t end = std::min(line.find('\t'), line.size());
+            values.emplace(line.substr(0, end), line.substr(std::min(end + 1, line.size())));
+        }
+        return values;
+    };
+    constexpr int MostLines = 60; // all others may follow from these
+    int differences = usual.empty();
+    const auto tell = [&](const char* who, const auto& line) {
+        if (++differences <= MostLines) std::printf("  only %s: %s %s\n", who, line.first.c_str(), line.second.c_str());
+    };
+    const auto one = sort(usual), two = sort(other);
+    auto a = one.begin(), b = two.begin();
+    while (a != one.end() || b != two.end()) {
+        const bool isSame = a != one.end() && b != two.end() && a->first == b->first;
+        if (isSame && (a->second == b->second || AreAlmostEqual(a->second, b->second))) {
+            ++a, ++b;
+            continue;
+        }
+        const bool isFirst = b == two.end() || (a != one.end() && a->first <= b->first);
+        const bool isSecond = a == one.end() || (b != two.end() && b->first <= a->first);
+        if (isFirst) tell("usually", *a++);
+        if (isSecond) tell("here   ", *b++);
+    }
+    if (differences > 0) std::printf("FAULT: he doesn't own the same\n");
+    return differences == 0;
 }
 
 bool PlayAll(const Options& options) {
     Content::Register();
     if (!options.compares) return PlayCareer(options, DataFolder(options.data));
-    Options open = options;
-    open.staysOpen = true;
+    Options usual = options, other = options;
+    if (Testing::Sweeps()) usual.days = other.days = options.days + 9;
+    usual.comparesDevices = other.comparesDevices = std::exchange(usual.hasTwoDevices, false);
+    other.staysOpen = !other.hasTwoDevices;
     const DataFolder first(""), second("");
-    return PlayCareer(options, first) && PlayCareer(open, second) && AreAlike(first.goods(), second.goods());
+    return PlayCareer(usual, first) && PlayCareer(other, second) && AreAlike(first.goods(), second.goods());
 }
 
 } // namespace

@@ -47,6 +47,7 @@ std::string Place() {
 
 void Purse::Watch() {
     if (!GameDatabase::instance() || !SaveGame::myInstance() || !SaveGame::myInstance()->isDatabaseLoaded()) return;
+    if (Engine::Scenes::active().name() == "InitGame") return; // what he has won on another device is still to come
     for (const CurrencyType currency : {CurrencyType::Cash, CurrencyType::Gold}) Note(currency);
     if (GameMainMenu::instance() && ++frames_ % FramesBetweenLooks == 0) ReadScreen();
 }

@@ -83,7 +83,7 @@ Regular::Regular(Testing::TestGame& game, Testing::Player& player, Diary& diary)
         purse_.Watch();
         if (!diary_.isCompared) return;
         Engine::Random::Seed(static_cast<uint64_t>(minutes() / 60));
-        StartUpDialogs::firstTime = false; // only a start of the game brings the day's gifts
+        if (!diary_.getsGifts) StartUpDialogs::firstTime = false; // only a start of the game brings the day's gifts
     };
     hour_.isHasty = diary.isCompared;
 }
@@ -146,8 +146,10 @@ void Regular::Leave() {
     hour_.GoHome();
     CompareScreens(player_);
     hour_.GoHome();
-    if (diary_.isCompared) NoteGoods("day " + std::to_string(diary_.day) + ": ");
+    const std::string when = Engine::NumberText::Format("day {0}, sitting {1}: ", diary_.day, diary_.sittings + 1);
+    if (diary_.isCompared && !diary_.getsGifts) NoteGoods(when);
     if (!diary_.staysOpen) CloseGame();
+    if (diary_.getsGifts) NoteSave(when);
     purse_.Settle();
     if (diary_.tellsBattles) TellIncome();
     CloseDiary();

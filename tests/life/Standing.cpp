@@ -16,6 +16,7 @@
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/SaveGame.h"
 #include "servers/web/Database.h"
+#include "tests/player/StoredValues.h"
 #include "tests/player/TestGame.h"
 
 namespace Olvex::Life {
@@ -30,6 +31,14 @@ GameDatabase& Economy() { return *GameDatabase::instance(); }
 UserData& Own() { return *SaveGame::profile().player(); }
 
 std::string Entry(int id, int level) { return std::to_string(id) + ":" + std::to_string(level) + " "; }
+
+// What the save of somebody with two devices may have otherwise than that of somebody with one.
+constexpr std::string_view MayDiffer[] = {
+    "/LsDt/", "/LsGt", "/TimePlayed", "/ServerVersion", // when and how often this device has saved
+    "/PUI/Memory",                                      // contains the time of the last save; the rest is compared
+    "/UCOUNT", "/EXCOUNT", "/R\t", // how often he has used an item on this device, and which news he has read there
+    // Units and their abilities are compared as the record has them. The economy may leave out what follows from it.
+    "/DT/Root/Bt/", "/DT/Root/Ens/10", "/DT/Root/Ens/20", "/Ed\t"};
 
 Standing StandingOf(const UserData& player, const UserInfo& info) {
     Standing standing{Economy().RankOfXp(player.xp()), player.xp(), info.cash(), info.golds(), player.allTimeMedals()};
@@ -118,6 +127,26 @@ void NoteGoods(const std::string& when) {
     for (const auto* item : Economy().object().FindAllBelow<Framework::Managers::Entity>()) {
         const bool isTicket = dynamic_cast<const Tickets*>(item); // the next one may come a few seconds later
         if (item->count() > 0 && !isTicket) file << when << item->object().name << " " << item->count() << "\n";
+    }
+}
+
+void NoteSave(const std::string& when) {
+    std::ofstream file(Engine::Files::persistentFolder() + "/Goods", std::ios::app);
+    const auto note = [&](const std::string& place, const std::string& value) {
+        if (value.empty() || value == "0") return; // the same as none
+        const std::string line = place + "\t" + value;
+        const auto isIn = [&](std::string_view each) { return line.find(each) != std::string::npos; };
+        if (std::ranges::none_of(MayDiffer, isIn)) file << when << line << "\n";
+    };
+    std::map<std::string, std::string> values = Testing::StoredValues();
+    for (const auto& [place, value] : std::map(values)) {
+        // An item's attributes are stored in the order in which they were first set, so they are called by their names.
+        const size_t item = place.find("/At/");
+        if (item == std::string::npos) {
+            note(place, value);
+        } else if (place.ends_with("/AN")) {
+            note(place.substr(0, item) + "/" + value, values[place.substr(0, place.size() - 1) + "V"]);
+        }
     }
 }
 

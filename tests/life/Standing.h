@@ -27,6 +27,7 @@ std::string ToString(const Standing& standing);
 // These compare another source with the running game, and throw if anything differs.
 void CompareScreens(Testing::Player& player); // starts and ends on the main page
 void NoteGoods(const std::string& when);      // appends all that he owns to a file in the data folder, for --compare
+void NoteSave(const std::string& when);       // the same with all that the game has saved, apart from what may differ
 void CompareStored(); // compares the save and the service; call it when the game has saved for the last time
 
 } // namespace Olvex::Life

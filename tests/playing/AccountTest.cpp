@@ -465,6 +465,7 @@ TEST_F(AccountTest, AnAddressIsBoundWithOneNoticeAndFindsTheAccountOnANewDevice)
     ProveAddress();
     game.WaitForScene("MainMenu");
     EXPECT_EQ(cash(), 4'321);
+    EXPECT_TRUE(DailyRewards::isOpen()) << "he isn't new, only his device is";
 }
 
 TEST_F(AccountTest, TheBackKeyLeadsFromTheAddressToCloudSaveAndThenOut) {

@@ -137,6 +137,7 @@ TEST_P(SoldierTour, OpensLootBoxes) {
     player.Tap("Open all");
     player.Wait(0.7);
     player.Look("All");
+    player.Tap("Continue");
 }
 
 TEST_P(SoldierTour, DressesHisSoldier) {

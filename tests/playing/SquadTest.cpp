@@ -623,7 +623,7 @@ TEST_F(SquadTest, ANewSquadIsLoadedWhateverTabWasLeftOpen) {
 // ---- Settings ----
 
 TEST_F(SquadTest, ANewNameCostsMoreSoonAfterTheLast) {
-    Open({.rank = 20, .gold = 3'000});
+    Open({.rank = 20, .gold = 60});
     Found("Wolves");
     game.Sleep(8 * 86'400);
     const int price = Costs::instance()->changeName.count;
@@ -632,11 +632,11 @@ TEST_F(SquadTest, ANewNameCostsMoreSoonAfterTheLast) {
     game.Fail("ModifySquad");
     player.Tap("ChangeName");
     Dismiss(Texts::FailedCServer());
-    EXPECT_EQ(Gold(), 3'000u) << "the service has not heard of it";
+    EXPECT_EQ(Gold(), 60u) << "the service has not heard of it";
     player.Tap("Members");
     WaitUntilLoaded();
     player.Tap("Settings");
-    EXPECT_EQ(Gold(), 3'000u - price);
+    EXPECT_EQ(Gold(), 60u - price);
     EXPECT_EQ(player.Read("Head/Squad name"), "Bears");
     EXPECT_EQ(Service().AskOne("SELECT name FROM squads WHERE id = ?", {OwnSquad()})["name"].As<std::string>(),
               "Bears");
@@ -647,15 +647,15 @@ TEST_F(SquadTest, ANewNameCostsMoreSoonAfterTheLast) {
     Enter("SquadName", "abc");
     player.Tap("ChangeName");
     Dismiss(Texts::SquadNameShort());
-    EXPECT_EQ(Gold(), 3'000u - price);
+    EXPECT_EQ(Gold(), 60u - price);
 
     player.Tap("ChangeSquadMessage");
     player.Wait(1);
-    EXPECT_EQ(Gold(), 3'000u - price) << "nothing has changed";
+    EXPECT_EQ(Gold(), 60u - price) << "nothing has changed";
     Enter("SquadMessage", "We sleep in winter");
     player.Tap("ChangeSquadMessage");
     WaitUntilLoaded();
-    EXPECT_EQ(Gold(), 3'000u - 2 * price);
+    EXPECT_EQ(Gold(), 60u - 2 * price);
     EXPECT_EQ(Squad().message(), "We sleep in winter");
 }
 

@@ -70,23 +70,22 @@ void PutOver(Hand& hand, Object* object) {
 
 // ---- Presses that were meant for something else ----
 
+// Seconds.
+constexpr double Moment = 0.27;      // in which he notices what has come, and holds back his finger
+constexpr double TimeToLook = 1.5;   // after which who still taps means it
+constexpr double LongestPause = 0.6; // between two taps that belong together
+
 double TimeSince(double moment) { return Time::exactRealNow() - moment; }
 
 bool HasJustAppeared(const Object& object) {
-    constexpr double Moment = 0.27; // in which he notices what has come, and holds back his finger
     return std::ranges::any_of(newcomers, [&](const Newcomer& each) {
         return each.object && TimeSince(each.since) < Moment && object.IsBelow(*each.object);
     });
 }
 
-bool GoesOnTapping() {
-    constexpr double LongestPause = 0.6; // between two taps that belong together
-    return TimeSince(lastPlace.pressed) < LongestPause;
-}
-
 void Watch() {
     for (Newcomer& each : newcomers) each.since = std::min(each.since, Time::exactRealNow());
-    if (!GoesOnTapping()) return;
+    if (TimeSince(lastPlace.pressed) > TimeToLook) return;
     Object* control = Find<Selectable>(Canvas::PickFromAll(lastPlace.position));
     if (lastPlace.control == control) return;
     lastPlace.control = control;
@@ -94,18 +93,17 @@ void Watch() {
 }
 
 bool IsHeeded(const Graphic* touched) {
-    constexpr double TimeToLook = 1.5;
     if (!touched) return true;
     if (HasJustAppeared(touched->object())) return false;
     const Object* control = Find<Selectable>(touched);
     if (!control || !control->Find<Costly>()) return true;
-    return lastPlace.control != control || !GoesOnTapping() || TimeSince(lastPlace.since) >= TimeToLook;
+    const bool goesOn = TimeSince(lastPlace.pressed) < LongestPause;
+    return lastPlace.control != control || TimeSince(lastPlace.since) >= (goesOn ? TimeToLook : Moment);
 }
 
 void NotePlace(const Vector2& position, Object* control, bool isHeeded) {
-    const double now = Time::exactRealNow();
-    const double since = isHeeded ? -Never : lastPlace.control == control ? lastPlace.since : now;
-    lastPlace = {position, now, control, since};
+    const bool goesOn = !isHeeded && lastPlace.control == control;
+    lastPlace = {position, Time::exactRealNow(), control, goesOn ? lastPlace.since : -Never};
 }
 
 // ---- What a hand does ----

@@ -139,6 +139,7 @@ bool Arrivals::MergePlayer(const PlayerLoadData& answer) {
     ResetWhatHasEnded(answer, player, *profile.playerInfo());
     if (!answer.name.empty() && answer.name != player.playerName() && !(isOwn && isUploadOwed)) {
         player.playerName = answer.name;
+        PrefsData::originalPlayerName = "";
         profile.lastChangeNameL = Framework::UniversalTime::now().toBinary();
     }
     StorePage::sendG = answer.sendG;

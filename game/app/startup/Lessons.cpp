@@ -76,7 +76,7 @@ void Lessons::PassTutorials() {
 }
 
 void Lessons::PassBootCamp() {
-    SaveGame::profile().bootcamp = BootcampState::Completed;
+    SaveGame::profile().bootcamp = BootcampState::None; // this isn't a newcomer's first visit
     SaveGame::profile().restoreBattles = true;
     SaveGame::profile().getInvitationCode = true;
     PassTutorials();

@@ -78,8 +78,6 @@ void BlackMarket::Created() {
     Entity::Created();
 }
 
-void BlackMarket::Started() { Start(RestockIfDue()); }
-
 Engine::Routine BlackMarket::RestockIfDue() {
     while (!SaveGame::myInstance() || !SaveGame::myInstance()->isDatabaseLoaded()) co_await Engine::Seconds(1);
     if (SaveGame::profile().blackMarketStartTime() == 0) StartIn(interval);

@@ -14,7 +14,7 @@ class UnitEntity;
 class WeaponEntity;
 
 // The profile stores the offers, the start of their period and the exchange rate. Whether new offers are due is checked
-// only when the game starts.
+// only when the game starts, or has taken over the player from another device.
 class BlackMarket : public Entity, public Framework::Singleton<BlackMarket> {
 public:
     // Items that will be unlocked soonest come first.
@@ -28,6 +28,8 @@ public:
     int interval = 48;   // longest time between two restocks, in hours
     int payDuration = 3; // hours in which the offers can be bought
 
+    void BeginVisit() { Start(RestockIfDue()); }
+
     float timeLeftToFinish() const; // seconds
     bool hasSuggestion() const;     // something that the player should be told about
     bool hasMoneySug() const;       // the player has enough cash for a worthwhile exchange
@@ -38,7 +40,7 @@ public:
     std::optional<BlackMarketOffer> PickRandomWeapon() const;
 
     void Created() override;
-    void Started() override;
+    void Started() override { BeginVisit(); }
 
 private:
     Engine::Routine RestockIfDue();

@@ -70,12 +70,12 @@ void PiggyBankEntity::AddGold(int gold) {
 
 // ---- The day after which a full one is emptied ----
 
-std::optional<DateTime> PiggyBankEntity::fullSince() const { return ReadDate(GetAttributeAsLong(FullSinceKey, 0)); }
+int64_t PiggyBankEntity::fullSince() const { return GetAttributeAsLong(FullSinceKey, 0); }
 
 void PiggyBankEntity::MarkFull() { SetAttribute(FullSinceKey, UniversalTime::now().toBinary()); }
 
 void PiggyBankEntity::CheckReset() {
-    if (const std::optional<DateTime> since = fullSince(); since && !IsAheadOfClock(*since)) {
+    if (const std::optional<DateTime> since = ReadDate(fullSince()); since && !IsAheadOfClock(*since)) {
         if (TimeLeft(*since) < TimeSpan()) Empty();
     } else if (golds() >= capcacity()) {
         MarkFull();
@@ -94,7 +94,7 @@ bool PiggyBankEntity::IsFull() {
 
 int PiggyBankEntity::TimeLeftToReset() {
     CheckReset();
-    const std::optional<DateTime> since = fullSince();
+    const std::optional<DateTime> since = ReadDate(fullSince());
     return since ? Engine::Round::TowardsZero(TimeLeft(*since).totalSeconds()) : -1;
 }
 
@@ -128,11 +128,10 @@ PiggyBankState PiggyBankEntity::GetState() const {
     return state;
 }
 
-void PiggyBankEntity::SetState(const PiggyBankState& state) {
+void PiggyBankEntity::SetState(const PiggyBankState& state, int64_t fullSince) {
     setGolds(std::max(state.golds(), 0));
     setCount(state.level() - 1);
-    // The old date belongs to a full piggy bank, and must not empty one that is still being filled.
-    if (golds() < capcacity()) SetAttribute(FullSinceKey, 0);
+    SetAttribute(FullSinceKey, fullSince);
 }
 
 } // namespace Olvex::Game

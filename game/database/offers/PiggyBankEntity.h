@@ -26,6 +26,7 @@ public:
     int price() const; // in real money
 
     int golds() const;
+    int64_t fullSince() const; // a stored date, or 0
     void setGolds(int golds);
     float fillPercent() const; // 0 to 1
 
@@ -41,13 +42,12 @@ public:
     void ShowTransaction(int gold); // at once, or as soon as there is a menu without an open dialog
 
     PiggyBankState GetState() const;
-    void SetState(const PiggyBankState& state);
+    void SetState(const PiggyBankState& state, int64_t fullSince = 0); // 0: it counts as full only since now
 
     void Created() override;
 
 private:
     void OnBattleResult();
-    std::optional<Engine::DateTime> fullSince() const;
     void MarkFull();
     void CheckReset();
     void Empty();

@@ -235,6 +235,7 @@ void SquadInvasion::AttackInvader() {
 // While the dogtag breaks, the service is asked whether others have beaten the invader since the squad was loaded.
 Routine SquadInvasion::Attack() {
     constexpr float BreakTime = 2;
+    BattleManager::SetGameMode(GameMode::Invasion, 1, 2, Random::value() < 0.5f, false); // he can't be invited now
     co_await InvasionReport::Settle(); // with two open reports, the squad's table couldn't tell which was counted
     if (InvasionReport::isOpen()) {
         TellConnectionError();
@@ -250,7 +251,6 @@ Routine SquadInvasion::Attack() {
         InvasionDogtags::instance()->AddFree();
         co_return StayHere();
     }
-    BattleManager::SetGameMode(GameMode::Invasion, 1, 2, Random::value() < 0.5f, false);
     const auto scene = static_cast<BattleScene>(invasion().scene);
     SceneLoader::setBattleScene(std::clamp(scene, BattleScene::Village, BattleScene::BrokenCity));
     co_await Seconds(std::max(breaking.timeLeft(), 0.0f));
@@ -259,6 +259,7 @@ Routine SquadInvasion::Attack() {
 
 void SquadInvasion::StayHere() {
     isAttacking_ = false;
+    BattleManager::SetGameMode(GameMode::RankedBattle, 1, 2, false, false);
     GameMainMenu::instance()->disableScreen->setActive(false);
     LeagueManager::squad()->ReloadAfterChange(); // shows the invasion's result
 }

@@ -6,6 +6,7 @@
 #include "framework/core/UniversalTime.h"
 #include "framework/core/values/ArrayUtil.h"
 #include "framework/io/RecordTable.h"
+#include "framework/io/SaveUtil.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/LiveState.h"
@@ -182,17 +183,50 @@ bool Profile::WinStreakLost(bool force) {
 void Profile::RestartTimes() {
     const int64_t now = Framework::UniversalTime::now().toBinary();
     for (Saved<int64_t>* time :
-         {&nextDogtagTimeL, &nextInvasionDogtagTimeL, &nextSkirmishTimeL, &lastReduceMovieTimeL, &lastRandomWarcardL,
-          &lastCardWithdrawTimeL, &lastChangeNameL, &lastSquadChangeNameL, &lastSquadChangeDescL,
-          &lastUpdateActivityTimeL, &lastGoldenBoxTimeL, &dailyMissions.startTimeL}) {
+         {&lastReduceMovieTimeL, &lastRandomWarcardL, &lastCardWithdrawTimeL, &lastChangeNameL, &lastSquadChangeNameL,
+          &lastSquadChangeDescL, &lastUpdateActivityTimeL, &lastGoldenBoxTimeL, &dailyMissions.startTimeL}) {
         *time = now;
     }
+    for (Saved<int64_t>* time : {&nextDogtagTimeL, &nextInvasionDogtagTimeL, &nextSkirmishTimeL}) *time = 0;
 }
 
 Engine::DateTime Profile::warcardCraftStartTime() { return DateOrLongAgo(playerInfo()->warcardCraftStartTime); }
 Engine::DateTime Profile::drClaimedTime() { return DateOrNow(playerInfo()->drClaimedTime); }
 Engine::DateTime Profile::buddyCardDonateTime() { return DateOrNow(playerInfo()->buddyCardDonateTime); }
 Engine::DateTime Profile::checkFirstDailyGenTime() { return DateOrNow(playerInfo()->firstDailyGenTime); }
+
+// ---- Another device ----
+
+// What belongs to the device, to the account or to the record itself. The inventory is also shown to others, so nothing
+// that identifies the player or his friends may go along.
+void Profile::KeepOwn(const Profile& device) {
+    player = device.player;
+    playerInfo = device.playerInfo;
+    database = device.database;
+    userId = device.userId;
+    googleId = device.googleId;
+    saveToken = device.saveToken;
+    email = device.email;
+    marketId = device.marketId;
+    acceptPrivacy = device.acceptPrivacy;
+    lastBattles = device.lastBattles;
+    restoreBattles = device.restoreBattles;
+    lastSaveGameTime = device.lastSaveGameTime;
+}
+
+std::string Profile::GetMemory() const {
+    Profile memory = *this;
+    memory.KeepOwn(Profile());
+    return SaveUtil::CompressBytes(memory);
+}
+
+void Profile::SetMemory(std::string_view stored) {
+    Profile memory;
+    SaveUtil::DecompressBytes(stored, memory);
+    memory.KeepOwn(*this);
+    memory.bootcamp = std::max(memory.bootcamp(), bootcamp()); // nobody goes back there
+    *this = memory;
+}
 
 // ---- The slots for crafting warcards ----
 

@@ -5,6 +5,7 @@
 #include <array>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "framework/io/ISaveData.h"
@@ -123,7 +124,8 @@ public:
     Engine::DateTime lastSquadChangeName() { return DateOrNow(lastSquadChangeNameL); }
     Engine::DateTime lastSquadChangeDesc() { return DateOrNow(lastSquadChangeDescL); }
 
-    void RestartTimes(); // sets these times and the day of the missions to the present, but not freeDogtagTimeL
+    // For a record without memory: nothing is due before its whole time has passed once more.
+    void RestartTimes();
 
     // Dates from the inventory.
     Engine::DateTime warcardCraftStartTime();
@@ -162,12 +164,23 @@ public:
     Saved<bool> rated;             // whether the player has chosen not to be asked for a rating again
     Saved<int32_t> rateIndex;      // the next of the messages that ask for a rating
 
+    // ---- Another device ----
+
+    // All that the player's record has no fields for, such as times, missions, boosts and offers. It goes along in his
+    // inventory, so that another device goes on where this one has stopped. New fields of the profile belong to it
+    // unless KeepOwn names them.
+    std::string GetMemory() const;
+    void SetMemory(std::string_view memory);
+
     double totalPlayTime() const override;
     void setTotalPlayTime(double seconds) override;
 
     void Validate() override;
 
     static const RecordTable& recordTable();
+
+private:
+    void KeepOwn(const Profile& device);
 };
 
 } // namespace Olvex::Game

@@ -71,6 +71,11 @@ const RecordTable& UserInfo::recordTable() {
         {39, "ActiveLeague", &UserInfo::activeLeague},
         {40, "WinstreakBug", &UserInfo::winstreakBug},
         {41, "AbsDieHard", &UserInfo::absDieHard},
+        {42, "Memory", &UserInfo::memory},
+        {43, "Skirmishes", &UserInfo::skirmishes},
+        {44, "PiggyBankFullSince", &UserInfo::piggyBankFullSince},
+        {45, "TypedName", &UserInfo::typedName, CData},
+        {46, "Skins", &UserInfo::skins},
     });
     return table;
 }

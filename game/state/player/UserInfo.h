@@ -3,6 +3,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "game/state/player/InventoryStates.h"
@@ -31,15 +32,18 @@ public:
     Saved<LootStates> beards; // not used
     Saved<LootStates> accessories;
     Saved<std::vector<UnitState>> units;
+    Saved<std::vector<uint8_t>> skins; // those that he has chosen for his units, by the unit's id
     Saved<std::vector<WeaponState>> weapons;
     Saved<std::vector<bool>> packs; // which collection packs were bought, by index
     Saved<bool> valuePack;          // whether the value pack was bought
     Saved<PiggyBankState> piggyBank;
+    Saved<int64_t> piggyBankFullSince; // 0 while it isn't full
     Saved<DailyGoldState> dailyGold;
     Saved<VIPState> vip;
     Saved<int64_t> subsEndTime; // the end of the subscription card
     Saved<uint8_t> dogtags = 5;
     Saved<uint8_t> invasionDogtags = 3;
+    Saved<uint8_t> skirmishes;   // filled slots of the shooting range
     Saved<int32_t> transferGold; // gold that was bought and not spent yet
 
     Statistics stats;
@@ -68,6 +72,9 @@ public:
 
     Saved<bool> smartCover;
     Saved<uint8_t> changeNameCounter; // the last price factor for a new name; 0 while the first change is free
+    Saved<std::string> typedName;     // the player's name as he has typed it, before it was shaped for display
+
+    Saved<std::string> memory; // what another device needs of the profile: see Profile::GetMemory
 
     // Items that aren't in the list count as locked: level 0 and, for units, tier 1.
     UnitState GetUnit(uint8_t id) const;

@@ -32,8 +32,11 @@ namespace {
 // for that after a battle without a connection.
 constexpr float UploadPatience = 10;
 
-// Copies points from the profile into the inventory, since the service doesn't store the profile.
-void CopyPoints(const Profile& from, UserInfo& to) {
+// Copies what another device needs into the inventory, since the service stores neither the profile nor the device's
+// preferences.
+void CopyMemory(const Profile& from, UserInfo& to) {
+    to.memory = from.GetMemory();
+    to.typedName = PrefsData::originalPlayerName();
     to.assignmentPoints = CappedByte(from.assignmentPoints());
     DailyMissionPoints missions;
     missions.heroicPoint = CappedByte(from.dailyMissions.heroicPoint());
@@ -41,7 +44,14 @@ void CopyPoints(const Profile& from, UserInfo& to) {
     if (to.rewards()) to.rewards()->Validate();
 }
 
-void CopyPoints(const UserInfo& from, Profile& to) {
+void CopyMemory(const UserInfo& from, Profile& to) {
+    const auto remember = [&] { to.SetMemory(from.memory()); };
+    if (!from.memory().empty() && Contain("reading what the other device knows", nullptr, remember)) {
+        PrefsData::lastVisit = ""; // the last one was there
+    } else {
+        to.RestartTimes(); // the record comes from an earlier version
+    }
+    PrefsData::originalPlayerName = from.typedName();
     to.assignmentPoints = from.assignmentPoints();
     to.dailyMissions.heroicPoint = from.dailyMission().heroicPoint();
 }
@@ -143,7 +153,7 @@ void SaveGame::KeepUnreadable(const std::string& economy) const {
 
 void SaveGame::CommiteChanges(IProfile& profile, bool) {
     auto& own = dynamic_cast<Profile&>(profile);
-    CopyPoints(own, *own.playerInfo());
+    CopyMemory(own, *own.playerInfo());
     if (!isDatabaseLoaded()) return; // the database is empty at this time, and would overwrite the profile
     Contain("collecting the player's state", this, [&] { loaded_->Collect(own); });
     own.database = loaded_->SaveEconomy();
@@ -199,22 +209,20 @@ void SaveGame::LoadPlayerData(const std::shared_ptr<UserData>& received) {
     if (!isDatabaseLoaded()) throw Engine::InvalidOperation("the economy is not loaded");
 
     CommiteChanges(profile, false);
-    const std::shared_ptr<UserData> player = profile.player();
-    const std::shared_ptr<UserInfo> info = profile.playerInfo();
+    const Profile before = profile;
     profile.player = received;
     profile.playerInfo = received->info;
     try {
+        CopyMemory(*received->info, profile);
         loaded_->Adopt(*received);
     } catch (...) {
         // A record that was only partly taken over would be saved as the newest copy and replace the complete one at
         // the service. So the old state is restored.
-        profile.player = player;
-        profile.playerInfo = info;
+        profile = before;
         LoadInto(*loaded_);
         throw;
     }
-    CopyPoints(*received->info, profile);
-    profile.RestartTimes();
+    FindLastVisit();
 }
 
 } // namespace Olvex::Game

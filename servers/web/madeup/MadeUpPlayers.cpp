@@ -232,7 +232,7 @@ void Live(Database& database, const Database::Row& player, int64_t now) {
                      {"top_absolute_win_streak", life.absolute.best},
                      {"best_win_streak", streaks.streak.best},
                      {"best_absolute_win_streak", streaks.absolute.best},
-                     {"reputation", life.wins / Habits::WinsForReputation},
+                     {"reputation", std::max<int>(player["reputation"], life.wins / Habits::WinsForReputation)},
                      {"active_until", career.LastBattle(now)},
                      {"lived_until", now},
                      {"next_turn", career.NextBattle(now)}},

@@ -15,12 +15,14 @@
 #include "game/database/goals/achievements/Achievements.h"
 #include "game/database/goals/assignments/Assignments.h"
 #include "game/database/goals/tickets/Dogtags.h"
+#include "game/database/goals/tickets/Skirmishes.h"
 #include "game/database/offers/DailyGoldEntity.h"
 #include "game/database/offers/PiggyBankEntity.h"
 #include "game/database/offers/SubscriptionCardEntity.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
+#include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 
 inline std::string Holdings() {
@@ -38,6 +40,7 @@ inline std::string Holdings() {
     for (const auto& unit : *Units::instance()) {
         all += Format("unit {0}: {1} {2} {3} {4}", unit->unitId, unit->isBought(), unit->isEquipped(), unit->tier(),
                       unit->currentLevel());
+        all += Format(", skin {0}", unit->materialIndex());
         all += Format(", ability {0} {1}\n", unit->ability()->tier(), unit->ability()->currentLevel());
     }
     for (const auto& gun : *Weapons::instance()) {
@@ -64,9 +67,21 @@ inline std::string Holdings() {
     Assignments& assignments = *Assignments::instance();
     all += Format("assignment {0}, {1} left\n", assignments.GetActiveAssignmentId(0),
                   assignments.GetNumberOfAvailableInSlot(1));
-    all += Format("dogtags {0} {1}\n", Dogtags::instance()->count(), InvasionDogtags::instance()->count());
-    all += Format("piggy bank {0} {1}\n", PiggyBankEntity::instance()->level(), PiggyBankEntity::instance()->golds());
+    for (const Tickets* tickets :
+         {static_cast<const Tickets*>(Dogtags::instance()), static_cast<const Tickets*>(InvasionDogtags::instance()),
+          static_cast<const Tickets*>(Skirmishes::instance())}) {
+        const auto refill = tickets->GetTask();
+        all += Format("tickets {0}, the next at {1}\n", tickets->count(), refill ? refill->completeTime().ticks() : 0);
+    }
+    const PiggyBankEntity& bank = *PiggyBankEntity::instance();
+    all += Format("piggy bank {0} {1}, full since {2}\n", bank.level(), bank.golds(), bank.fullSince());
     all += Format("daily gold {0} {1}\n", DailyGoldEntity::instance()->isActive(),
                   DailyGoldEntity::instance()->claimedDay());
+    all += Format("boost until {0}, name from {1}, last upgrade {2}, opponents {3}\n",
+                  profile.damagePW().endTime().toSystem().ticks(), profile.lastChangeNameL(),
+                  profile.lastUpdateActivityTimeL(), profile.extraSmartFactor());
+    all += Format("{0} offers, {1} missions won, faithful {2}, streak from {3}\n", profile.blackItems().size(),
+                  profile.dailyMissions.completeSolo(), profile.continuousDR(), profile.winstreakTimeL());
+    all += Format("typed {0}\n", PrefsData::originalPlayerName());
     return all + Format("card until {0}\n", SubscriptionCardEntity::instance()->endTime().ticks());
 }

@@ -1,6 +1,7 @@
 // Tests that everything the player owns is written into his record and read from it again.
 #include "engine/base/Log.h"
 #include "engine/objects/World.h"
+#include "framework/core/UniversalTime.h"
 #include "framework/io/SaveUtil.h"
 #include "framework/managers/EntityUpgrade.h"
 #include "framework/managers/Task.h"
@@ -14,6 +15,7 @@
 #include "game/database/goals/achievements/AchievementEntity.h"
 #include "game/database/goals/achievements/Achievements.h"
 #include "game/database/goals/assignments/Assignments.h"
+#include "game/database/goals/missions/MissionGenerator.h"
 #include "game/database/goals/tickets/Dogtags.h"
 #include "game/database/goals/tickets/Skirmishes.h"
 #include "game/database/offers/DailyGoldEntity.h"
@@ -53,8 +55,36 @@ protected:
         database().SetUpgradeLevel(achievement.upgrade().id, 1);
         Assignments::instance()->GetActive(0);
         Assignments::instance()->AddClaimedSlot(1);
+        UseTickets();
+        Remember();
+    }
+
+    // The next one of each comes a little later than the last.
+    static void UseTickets() {
         Dogtags::instance()->SetCount(2);
         InvasionDogtags::instance()->SetCount(1);
+        Skirmishes::instance()->SetCount(3);
+        const auto now = Olvex::Framework::UniversalTime::now();
+        int minutes = 0;
+        for (auto* due : {&profile().nextDogtagTimeL, &profile().nextInvasionDogtagTimeL, &profile().nextSkirmishTimeL})
+            *due = (now - Engine::TimeSpan::FromMinutes(++minutes)).toBinary();
+        Dogtags::instance()->CreateTask();
+        InvasionDogtags::instance()->CreateTask();
+        Skirmishes::instance()->CreateTask();
+    }
+
+    // What only this device knows.
+    static void Remember() {
+        const int64_t yesterday = (Olvex::Framework::UniversalTime::now() - Engine::TimeSpan::FromDays(1)).toBinary();
+        for (auto* time : {&profile().lastChangeNameL, &profile().lastUpdateActivityTimeL, &profile().winstreakTimeL})
+            *time = yesterday;
+        profile().AddDamagePower(48, 15);
+        profile().extraSmartFactor = 0.3f;
+        profile().continuousDR = false;
+        PrefsData::originalPlayerName = "Kaveh";
+        profile().blackItems = std::vector<BlackMarketOffer>(2);
+        MissionGenerator::RegenerateMissions(profile().dailyMissions);
+        profile().dailyMissions.soloMissions().front()->state = DailyMissionState::Finished;
     }
 
     static void BuyArmy() {
@@ -65,6 +95,7 @@ protected:
 
         database().Buy(rifleman().id);
         rifleman().setCount(4);
+        rifleman().setMaterialIndex(1);
         database().SetUpgradeLevel(rifleman().upgrade().id, 17);
         database().SetUpgradeLevel(rifleman().ability()->upgrade().id, 3);
         rifle().Add(1);
@@ -91,7 +122,7 @@ protected:
         CloseMenu();
         SubscriptionCardEntity::instance()->Bought();
         PiggyBankEntity::instance()->Bought(true);
-        PiggyBankEntity::instance()->AddGold(77);
+        PiggyBankEntity::instance()->AddGold(INT32_MAX);
         DailyGoldEntity::instance()->Bought();
         PassDays(1);
         DailyGoldEntity::instance()->Claim();

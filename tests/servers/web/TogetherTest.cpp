@@ -108,7 +108,7 @@ private:
     void MeetFriend();
     void GiveGold();
     void InviteToSquad();
-    void Rest() {}
+    void LookAround();
 
     void Check();
 
@@ -145,7 +145,7 @@ const Together::Deed Together::Deeds[] = {
     {"meets a friend", &Together::MeetFriend},
     {"gives gold", &Together::GiveGold},
     {"invites to his squad", &Together::InviteToSquad},
-    {"rests", &Together::Rest},
+    {"looks around", &Together::LookAround},
 };
 
 // ---- What the game does by itself ----
@@ -211,6 +211,21 @@ void Together::StartTheGame() {
     record->squadId = answer.squadId;
     record->allTimeMedals = answer.totalMedals;
     EXPECT_EQ(answer.totalMedals, me_->allMedals);
+}
+
+// At all tables. He must stand in that of his league, with his medals.
+void Together::LookAround() {
+    const LeagueData league = Result(LoadPlayerLeague());
+    const auto own = std::ranges::find(league.users, id, &LeagueUserData::userId);
+    if (own == league.users.end()) throw std::runtime_error("he isn't listed in his league");
+    EXPECT_EQ(std::tuple(own->medals, own->allTimeMedals),
+              std::tuple(Result(GetPlayerLeagueData()).medals, me_->allMedals));
+    EXPECT_FALSE(Result(LoadAllLeague()).users.empty() || Result(GetBestWinnerUsers()).topUsers.empty());
+    Result(FindOpponent());
+    if (!Look()) return;
+    Result(GetBestSquadUsers(division_.id));
+    EXPECT_EQ(Result(GetSquadInfoData(squadId())).members.size(), Squad().members.size());
+    EXPECT_EQ(std::ranges::count(division_.squads, squadId(), &DivisionSquadData::squadId), 1);
 }
 
 void Together::FightRanked() {

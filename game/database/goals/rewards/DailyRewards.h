@@ -49,7 +49,7 @@ public:
     static int rewardCount();
     static const DailyReward& GetReward(int day); // from 1
 
-    static void BeginVisit(); // with a start of the game, or when a new player begins in the same run
+    static void BeginVisit(); // with a start of the game, or when another player or record comes in the same run
     static bool isOpen() { return !instance_->isFirstVisit_; }
     static void CheckDailyRewards(); // finds out which day can be claimed now. An open menu does this by itself
     static int activeRewardToday() { return activeRewardToday_; } // the day that can be claimed now, or 0

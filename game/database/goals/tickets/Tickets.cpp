@@ -26,6 +26,16 @@ bool IsMenuReady() {
 
 void Tickets::SetCount(int count) { setCount(std::min(count, maxCount())); }
 
+void Tickets::GoOn() {
+    if (isFull()) return;
+    const TimeSpan period = TimeSpan::FromMinutes(periodMinutes());
+    if (const std::optional<Engine::DateTime> due = ReadDate(nextTime()())) {
+        CreateTask(*due - period, period.ticks() / TimeSpan::TicksPerSecond);
+    } else {
+        CreateTask();
+    }
+}
+
 void Tickets::RefillAll() {
     CancelTasks();
     setCount(maxCount());
@@ -41,16 +51,21 @@ std::shared_ptr<Tickets::Task> Tickets::CreateTask() {
     // The elapsed part of the current period counts, so that the tickets keep their rhythm.
     const int64_t period = int64_t{periodMinutes()} * 60;
     const int64_t passed = period > 0 ? CorrectTimeOverdue().ticks() / TimeSpan::TicksPerSecond % period : 0;
-    const std::shared_ptr<Task> task = database()->CreateTask({.name = std::string(taskName()),
-                                                               .itemId = id,
-                                                               .autoComplete = true,
-                                                               .interval = static_cast<float>(period - passed),
-                                                               .repeatCount = 1,
-                                                               .actionValue = 1,
-                                                               .action = Database::TaskAction::AddEntity,
-                                                               .priceMode = Database::TaskPriceMode::BuyAtFinish,
-                                                               .tag = std::string(RefillTag),
-                                                               .repeatPrice = {0, CurrencyType::Gold}});
+    return CreateTask(UniversalTime::now(), period - passed);
+}
+
+std::shared_ptr<Tickets::Task> Tickets::CreateTask(const Engine::DateTime& start, int64_t seconds) {
+    const std::shared_ptr<Task> task = database()->CreateSavedTask({.name = std::string(taskName()),
+                                                                    .itemId = id,
+                                                                    .startTime = Framework::IO::DateTime(start),
+                                                                    .autoComplete = true,
+                                                                    .interval = static_cast<float>(seconds),
+                                                                    .repeatCount = 1,
+                                                                    .actionValue = 1,
+                                                                    .action = Database::TaskAction::AddEntity,
+                                                                    .priceMode = Database::TaskPriceMode::BuyAtFinish,
+                                                                    .tag = std::string(RefillTag),
+                                                                    .repeatPrice = {0, CurrencyType::Gold}});
     Follow(*task);
     nextTime() = task->completeTime().toBinary();
     return task;

@@ -22,6 +22,7 @@ public:
     bool isFull() const { return count() >= maxCount(); }
 
     void SetCount(int count); // at most the maximum
+    void GoOn();              // with a count from another device: the next one comes when it would have come there
     void RefillAll();         // the caller has checked that it is paid for
 
     // ---- The refill ----
@@ -45,6 +46,7 @@ protected:
 private:
     // Since the next ticket was due. A due date that a wrong clock has set too late is corrected first.
     Engine::TimeSpan CorrectTimeOverdue();
+    std::shared_ptr<Task> CreateTask(const Engine::DateTime& start, int64_t seconds);
     void Follow(Task& task);
 };
 
