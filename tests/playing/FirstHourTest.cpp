@@ -121,6 +121,16 @@ TEST_F(FirstHourTest, WhoStopsRightAfterTheBootCampIsAskedForAFriendsCodeTheNext
     EXPECT_EQ(hour.tutorials(), (std::vector<std::string>{"Own name", "Invitation"}));
 }
 
+TEST_F(FirstHourTest, WhoHasBegunTheLessonsWithAnEarlierVersionHasTheMoneyForThem) {
+    game.InAnEarlierRun([&] {
+        hour.StartUp();
+        GameDatabase::instance()->SetCurrencyCount(CurrencyType::Cash, 78); // earlier versions gave him none
+        SaveGame::myInstance()->Save(false);
+    });
+    hour.StartUp();
+    EXPECT_EQ(Cash(), Profile::CreateDefaultPlayerData()->info->cash());
+}
+
 // ---- A service that fails ----
 
 namespace {

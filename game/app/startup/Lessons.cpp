@@ -10,6 +10,7 @@
 #include "game/state/WeaponNames.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
+#include "game/state/player/UserInfo.h"
 #include "game/state/saving/SaveGame.h"
 
 namespace Olvex::Game {
@@ -36,6 +37,14 @@ void Refund(const Item& item) {
     Economy().AddCurrency(item.buyPrice.currency, item.buyPrice.count, GameDatabase::CurrencyChangeType::Application);
 }
 
+// Who has begun with an earlier version got no money then, only what each of the two purchases cost.
+void FillPurse() {
+    const int64_t beginning = Profile::CreateDefaultPlayerData()->info->cash();
+    const int64_t missing = beginning - Economy().GetCurrencyCount(CurrencyType::Cash);
+    if (missing <= 0) return;
+    Economy().AddCurrency(CurrencyType::Cash, missing, GameDatabase::CurrencyChangeType::Application);
+}
+
 void MarkAsSeen(std::span<const int> tutorials) {
     Profile& profile = SaveGame::profile();
     for (const int tutorial : tutorials) {
@@ -51,6 +60,7 @@ void Lessons::ResetTutorials() {
     Refund(Grenade());
     Economy().Sell(Unit(UnitNames::DefenderRifleSoldier).id);
     Economy().Sell(Grenade().id);
+    FillPurse();
     Economy().RemoveAllTasks();
     Grenade().setCount(0);
     for (const int tutorial : CampTutorials) SaveGame::profile().Lock(MainTutorial::GetId(tutorial));
