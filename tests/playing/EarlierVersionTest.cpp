@@ -37,12 +37,17 @@ TEST_F(EarlierVersion, LeavesItsPlayerWithAllThatHeHad) {
     game.OpenMenu();
     ASSERT_TRUE(Game::SaveGame::myInstance()->Save(false));
 
-    // Clocks go on. That of the last upgrade does when a new unit gets its first level.
-    const std::set<std::string> clocks{"/Root/PS/I0/LsDt/BIN", "/Root/PS/I0/LsGt", "/Root/PS/I0/NSTL",
-                                       "/Root/PS/I0/PUI/Stats/TimePlayed", "/Root/PS/I0/LUATL"};
+    // Clocks go on. That of the last upgrade does when a new unit gets its first level. MCNC is how much dearer a new
+    // name can get: the service tells it at each start, and it was 250 once.
+    const std::set<std::string> changes{"/Root/PS/I0/MCNC",
+                                        "/Root/PS/I0/LsDt/BIN",
+                                        "/Root/PS/I0/LsGt",
+                                        "/Root/PS/I0/NSTL",
+                                        "/Root/PS/I0/PUI/Stats/TimePlayed",
+                                        "/Root/PS/I0/LUATL"};
     std::map<std::string, std::string> after = StoredValues();
     for (const auto& [place, value] : before) {
-        EXPECT_TRUE(after[place] == value || clocks.contains(place)) << place << " was " << value;
+        EXPECT_TRUE(after[place] == value || changes.contains(place)) << place << " was " << value;
     }
     EXPECT_GT(before.size(), 1'000u);
 }
