@@ -176,11 +176,15 @@ void AdoptArmy(const UserInfo& info) {
     The<Accessories>().UpdateStates(info.accessories());
     The<Glasses>().UpdateStates(info.glasses());
     The<Units>().UpdateStates(info.units());
+    The<Weapons>().UpdateStates(info.weapons());
+}
+
+void AdoptSkins(const UserInfo& info) {
+    if (info.memory().empty()) return; // the record comes from an earlier version, which tells nothing of them
     for (const Ref<UnitEntity>& unit : The<Units>()) {
         const int skin = unit->unitId < info.skins().size() ? info.skins()[unit->unitId] : 0;
         if (skin != unit->materialIndex()) unit->setMaterialIndex(skin);
     }
-    The<Weapons>().UpdateStates(info.weapons());
 }
 
 void AdoptWarcards(const UserData& player) {
@@ -243,6 +247,7 @@ void GameDatabase::Adopt(const UserData& received) {
     RemoveAllTasks();
     AdoptMoney(info);
     AdoptArmy(info);
+    AdoptSkins(info);
     AdoptWarcards(received);
     AdoptOffers(info);
     AdoptGoals(info);

@@ -51,7 +51,7 @@ void CopyMemory(const UserInfo& from, Profile& to) {
     } else {
         to.RestartTimes(); // the record comes from an earlier version
     }
-    PrefsData::originalPlayerName = from.typedName();
+    if (!from.typedName().empty()) PrefsData::originalPlayerName = from.typedName();
     to.assignmentPoints = from.assignmentPoints();
     to.dailyMissions.heroicPoint = from.dailyMission().heroicPoint();
 }
@@ -210,6 +210,7 @@ void SaveGame::LoadPlayerData(const std::shared_ptr<UserData>& received) {
 
     CommiteChanges(profile, false);
     const Profile before = profile;
+    if (received->playerName() != profile.player()->playerName()) PrefsData::originalPlayerName = "";
     profile.player = received;
     profile.playerInfo = received->info;
     try {

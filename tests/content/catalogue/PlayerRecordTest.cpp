@@ -204,6 +204,24 @@ TEST_F(PlayerRecordTest, TakesThePlaceOfWhatWentOnHere) {
     EXPECT_EQ(Skirmishes::instance()->count(), 0);
 }
 
+// His other device still has the earlier version.
+TEST_F(PlayerRecordTest, LeavesWhatItDoesNotTellOf) {
+    BecomeAVeteran();
+    const auto record = Uploaded();
+    UserInfo& info = *record->info;
+    info.memory = info.typedName = "";
+    info.skins = std::vector<uint8_t>();
+    Adopt(record);
+    EXPECT_EQ(rifleman().materialIndex(), 1);
+    EXPECT_EQ(PrefsData::originalPlayerName(), "Kaveh");
+
+    const auto renamed = Uploaded();
+    renamed->info->typedName = "";
+    renamed->playerName = "Sara";
+    Adopt(renamed);
+    EXPECT_EQ(PrefsData::originalPlayerName(), "") << "it belongs to the former name";
+}
+
 TEST_F(PlayerRecordTest, LosesNothingOfAValuePackThatCameEarly) {
     const auto pack = [] { return ValuePackEntity::instance(); };
     const auto unpaid = Uploaded();
