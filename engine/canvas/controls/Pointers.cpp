@@ -102,8 +102,11 @@ bool IsHeeded(const Graphic* touched) {
 }
 
 void NotePlace(const Vector2& position, Object* control, bool isHeeded) {
-    const bool goesOn = !isHeeded && lastPlace.control == control;
-    lastPlace = {position, Time::exactRealNow(), control, goesOn ? lastPlace.since : -Never};
+    const bool isSame = !isHeeded && lastPlace.control == control;
+    // After a pause he has looked, and was only a moment too early. Then just a double tap still belongs to this one.
+    const bool wasTooEarly = isSame && TimeSince(lastPlace.pressed) >= LongestPause;
+    const double pressed = Time::exactRealNow() - (wasTooEarly ? LongestPause - Moment : 0);
+    lastPlace = {position, pressed, control, isSame ? lastPlace.since : -Never};
 }
 
 // ---- What a hand does ----

@@ -162,6 +162,23 @@ TEST_F(OneTapTooMany, CountsOnlyForWhoHasHadTimeToLook) {
     EXPECT_EQ(TapsUntilHeard(0.4, false), 2);
 }
 
+TEST_F(ControlsTest, WhoLooksAndThenTapsAMomentTooEarlyNeedsOnlyOneMoreTap) {
+    auto& first = Add<Button>(root, {100, 100, 100, 50});
+    auto& price = Add<Button>(root, {100, 100, 100, 50});
+    price.object().Add<Costly>();
+    price.clicked.Add(&listener, &Listener::Hear);
+    price.object().setActive(false);
+    Finger::Tap(first);
+    World::Current().RunFrame(0.6);
+    price.object().setActive(true);
+    for (const auto& [pause, heard] : {std::pair(0.2, Heard()), std::pair(0.4, Heard{"click"})}) {
+        World::Current().RunFrame(0.02);
+        World::Current().RunFrame(pause);
+        Finger::Tap(price);
+        EXPECT_EQ(listener.Take(), heard) << pause;
+    }
+}
+
 TEST_F(ControlsTest, NobodyCanMeanWhatHasOnlyJustAppeared) {
     auto& button = Add<Button>(root, {100, 100, 100, 50});
     button.clicked.Add(&listener, &Listener::Hear);
