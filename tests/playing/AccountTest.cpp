@@ -36,6 +36,7 @@
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
+#include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/wire/Encoder.h"
@@ -122,7 +123,12 @@ protected:
     }
     // Gives the address to another player, who is richer, and returns his id.
     std::string ClaimAnotherPlayersAddress() {
-        game.InAnEarlierRun([&] { game.Prepare({.rank = 12, .cash = 4'321}); });
+        game.InAnEarlierRun([&] {
+            game.Prepare({.rank = 12, .cash = 4'321});
+            PrefsData::originalPlayerName = "Sara";
+            SaveGame::myInstance()->SaveToServer();
+            player.WaitUntil([] { return !SaveGame::myInstance()->savingBusy(); }, "the service has his name");
+        });
         Service().Run("UPDATE players SET email = ?, device_counter = 7 WHERE made_up = 0", {Address});
         TakeANewDevice();
         Open({.rank = 4, .cash = 50});
@@ -531,6 +537,7 @@ TEST_F(AccountTest, YesGoesOverToTheOtherRecordThoughItWasSavedLessOften) {
     EXPECT_LT(SaveGame::profile().player()->serverVersion(), 500u) << "it would count as newer than on his tablet";
     EXPECT_EQ(GameDatabase::instance()->rank(), 12);
     EXPECT_EQ(cash(), 4'321);
+    EXPECT_EQ(PrefsData::originalPlayerName(), "Sara") << "he would have to change a name that was shaped for display";
 
     ZubClient::ActivateDevice renewal;
     player.WaitUntil([&] { return renewal.done(); }, "the service answers");

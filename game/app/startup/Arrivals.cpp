@@ -126,6 +126,8 @@ bool Arrivals::MergePlayer(const PlayerLoadData& answer) {
     const std::shared_ptr<UserData> received = Read(answer, userId);
     if (!received && !isOwn) return false;
 
+    if (isOwn) LastPlayer::userId = userId; // even if the stored id was damaged, it was this player's
+    CheckUserId(userId);                    // before the record brings the new player's name as he has typed it
     if (!isOwn && received->xp() > 0) Lessons::PassBootCamp(); // otherwise the boot camp would reset his experience
     const bool ownGoesOn = !received || Adopt(received, isOwn);
     if (!received)
@@ -147,8 +149,6 @@ bool Arrivals::MergePlayer(const PlayerLoadData& answer) {
     profile.maxChangeNameCounter = answer.maxChangeNameCounter;
     profile.maxWinStreakBug = answer.maxWinStreakBug;
 
-    if (isOwn) LastPlayer::userId = userId; // even if the stored id was damaged, it was this player's
-    CheckUserId(userId);
     LastPlayer::damagedFile = "";
     PrefsData::isUploadOwed = false;
     if (isBehind || isUploadOwed) GameSaver::SaveNow(true);
