@@ -213,7 +213,9 @@ std::string Interrupted::Try(const std::string& way, double pause) {
         EXPECT_EQ(purse(), before);
     }
     const int answers = ann_ ? ann_->CountOf(MessageType::InviteBattleAnswer) : 0;
-    if (isAnswerDue_) EXPECT_EQ(answers, 1) << "his friend waits";
+    if (isAnswerDue_) {
+        EXPECT_EQ(answers, 1) << "his friend waits";
+    }
     return "";
 }
 
