@@ -307,33 +307,32 @@ TEST_F(ResultPage, WithTheLineCutTheBattleIsForfeitedAndTheMenuComesWhenItIsBack
     EXPECT_EQ(PrefsData::looseReward(), 0);
 }
 
-TEST_F(ResultPage, WhoGoesOnTappingContinueIsOnTheMainPage) {
-    Enlist({.rank = 3});
-    MakeUpBattle(true, Own().xp() + 40);
-    ComeBack();
-    WaitToSee("Continue");
-    player.Wait(1);
-    const Vector2 point = player.Find("Continue").value();
-    for (int tap = 0; tap < 4; ++tap) {
-        player.TapAt(point);
-        player.Wait(0.35);
+class FastTapper : public ResultPage {
+protected:
+    // The place stays the same, whatever comes there.
+    void TapContinue(int times) {
+        Enlist({.rank = 3});
+        MakeUpBattle(true, Own().xp() + 40);
+        ComeBack();
+        WaitToSee("Continue");
+        player.Wait(1);
+        const Vector2 point = player.Find("Continue").value();
+        for (int tap = 0; tap < times; ++tap) {
+            player.TapAt(point);
+            player.Wait(0.35);
+        }
     }
+};
+
+TEST_F(FastTapper, IsOnTheMainPageWhenHeStops) {
+    TapContinue(4);
     player.Wait(0.35);
     player.Tap("Main page/Battle");
     EXPECT_FALSE(player.CanTap("Main page/Battle")) << "this tap was meant for it";
 }
 
-TEST_F(ResultPage, WhoStillTapsAfterALookAtTheMainPageWantsABattle) {
-    Enlist({.rank = 3});
-    MakeUpBattle(true, Own().xp() + 40);
-    ComeBack();
-    WaitToSee("Continue");
-    player.Wait(1);
-    const Vector2 point = player.Find("Continue").value();
-    for (int tap = 0; tap < 7; ++tap) {
-        player.TapAt(point);
-        player.Wait(0.35);
-    }
+TEST_F(FastTapper, WantsABattleIfHeStillTapsAfterALookAtTheMainPage) {
+    TapContinue(7);
     EXPECT_FALSE(player.CanTap("Main page/Battle"));
 }
 
