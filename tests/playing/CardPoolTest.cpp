@@ -175,10 +175,6 @@ TEST_F(CardPoolTest, ACardIsLentOnceThoughTheAnswerIsLost) {
     Open({});
     Card(Names::AmmoBox).setCount(2);
     player.patience = 30;
-    bool canAsk = true; // whether the game can ask the service if it has the card
-    game.beforeCall = [&](const std::string& call) {
-        if (call == "SaveWarcards" && !canAsk) game.Fail("GetWarcardData");
-    };
     const auto lend = [&] {
         game.Delay("SaveWarcards", 100);
         player.Tap("Ranger");
@@ -189,7 +185,7 @@ TEST_F(CardPoolTest, ACardIsLentOnceThoughTheAnswerIsLost) {
     WaitUntilClosed("Donate panel");
     EXPECT_EQ(Card(Names::AmmoBox).count(), 1);
 
-    canAsk = false;
+    game.Fail("SettleDeal");
     lend();
     TapError();
     WaitUntilClosed("Donate panel"); // the panel closes, because the game can't know what the service has

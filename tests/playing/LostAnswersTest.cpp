@@ -7,7 +7,13 @@
 #include "framework/core/UniversalTime.h"
 #include "framework/io/SaveUtil.h"
 #include "game/database/GameDatabase.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/menus/inbox/MessageManager.h"
+#include "game/menus/invasions/FreeHostageDialog.h"
+#include "game/menus/profiles/SendCurrencyDialog.h"
+#include "game/menus/profiles/SquadInfoDialog.h"
+#include "game/menus/shell/GameMainMenu.h"
 #include "game/net/FriendCalls.h"
 #include "game/state/WarcardNames.h"
 #include "game/state/player/Profile.h"
@@ -31,7 +37,16 @@ namespace {
 Profile& Own() { return SaveGame::profile(); }
 int64_t DaysAgo(int days) { return (Framework::UniversalTime::now() - Engine::TimeSpan::FromDays(days)).toBinary(); }
 
-// What the player owns, and what others have got of him.
+// What he has done with others, as the service has it.
+std::string TellDeeds() {
+    return Store().AskOne(
+        "SELECT (SELECT name FROM squads WHERE id = own.squad) || ' has sent '"
+        " || (SELECT count(*) FROM invasions WHERE sender = own.squad) || ' invaders and has '"
+        " || (SELECT count(*) FROM players WHERE squad = own.squad AND hostage_until > 0) || ' hostages' AS deeds"
+        " FROM players AS own WHERE id = ?",
+        {Own().userId()})["deeds"];
+}
+
 struct Goods {
     int64_t gold, cards, subscribedUntil;
     std::string name;
@@ -60,6 +75,29 @@ private:
 void PrintTo(const Goods& goods, std::ostream* out) {
     *out << goods.name << " with " << goods.gold << " gold, " << goods.cards << " cards, subscribed until "
          << goods.subscribedUntil;
+}
+
+constexpr int Ransom = 5; // gold
+
+void CaptureAMate() {
+    Store().Run(
+        "UPDATE players SET hostage_until = ?1 WHERE number ="
+        " (SELECT max(number) FROM players WHERE made_up AND squad = (SELECT squad FROM players WHERE id = ?2))",
+        {(Framework::UniversalTime::now() + Engine::TimeSpan::FromHours(Ransom - 0.5)).ticks(), Own().userId()});
+}
+
+void FreeAMate(Player& player) {
+    const std::string mate = Store().AskOne("SELECT id FROM players WHERE hostage_until > 0")["id"];
+    GameMainMenu::instance()->freeHostage->Show(LeagueManager::squad()->GetUser(mate));
+    player.Tap("Free hostage/Free");
+}
+
+// One that nobody invades.
+std::string OtherSquad() {
+    return Store().AskOne(
+        "SELECT id FROM squads WHERE made_up AND id <> (SELECT squad FROM players WHERE id = ?) AND id NOT IN"
+        " (SELECT target FROM invasions WHERE finished = 0) ORDER BY number LIMIT 1",
+        {Own().userId()})["id"];
 }
 
 struct Exchange {
@@ -94,6 +132,27 @@ const Exchange Exchanges[] = {
     {"AcceptsAGift", "ReadMessages", Taps("Inbox > Gift/Accept")},
     {"TakesAMatesCard", "SaveWarcards",
      [](Player& player) { Taps("Squad > CardPool > " + FindMate().name + " > AmmoBox/Take")(player); }},
+    {"SendsAMateGold", "SendMessage",
+     [](Player& player) {
+         GameMainMenu::instance()
+             ->object()
+             .FindNamed("Send gold")
+             ->Need<SendCurrencyDialog>()
+             .ShowDialog(LeagueManager::squad()->GetUser(FindMate().id));
+         player.Tap("Send gold/Send");
+     }},
+    {"FreesAMate", "FreeHostagedUser", FreeAMate},
+    {"SendsAnInvader", "CreateInvasion",
+     [](Player& player) {
+         GameMainMenu::instance()->squadInfo->ShowDialog(OtherSquad());
+         Taps("Squad info/Send invasion > IVSniperMan > Send invader")(player);
+     }},
+    {"RenamesHisSquad", "ModifySquad",
+     [](Player& player) {
+         Taps("Squad > Settings > SquadName")(player);
+         player.Type("Wolves");
+         player.Tap("ChangeName");
+     }},
 };
 
 enum class Loss { Call, Answer, Upload, UploadAfterAnother };
@@ -113,6 +172,12 @@ protected:
         const std::vector<uint8_t> lent{static_cast<uint8_t>(WarcardNames::AmmoBox), 0, 0, 0, 0, 0, 0, 0};
         Store().Run("UPDATE players SET donated_cards = ? WHERE id = ?", {lent, JoinSquad().id});
         Own().lastCardWithdrawTimeL = DaysAgo(2);
+        Own().playerInfo()->transferGold = 25;
+        Store().Run(
+            "UPDATE players SET degree = iif(id = ?1, 3, min(degree, 2)) WHERE squad ="
+            " (SELECT squad FROM players WHERE id = ?1)",
+            {Own().userId()});
+        CaptureAMate();
         GameSaver::SaveNow(true);
         player.WaitUntil([] { return !SaveGame::myInstance()->savingBusy(); }, "the service has it");
     }
@@ -140,7 +205,7 @@ protected:
             game.OpenMenu();
             Stay(40);
             EXPECT_EQ(Goods::AtTheService(), Goods::Here());
-            return testing::PrintToString(Goods::Here());
+            return testing::PrintToString(Goods::Here()) + "; " + TellDeeds();
         });
     }
 
@@ -174,6 +239,23 @@ TEST_P(LostAnswers, AfterTheNextStartHeHasWhatHePaidFor) {
         const bool canRepeat = loss == Loss::Call && now == before;
         EXPECT_TRUE(now == after || canRepeat) << what << " was lost: " << now << ", and not " << after;
     }
+}
+
+// The service can't say at once what has become of the lost answer.
+TEST_F(GameTest, WhoTapsAgainAfterALostAnswerPaysOnce) {
+    game.Prepare({.rank = 45, .gold = 1'000});
+    JoinSquad();
+    CaptureAMate();
+    game.OpenMenu();
+    player.patience = 40;
+    game.Delay("FreeHostagedUser", 1'000);
+    game.Fail("SettleDeal");
+    FreeAMate(player);
+    player.Tap("Server error/Ok");
+    EXPECT_EQ(Goods::Here().gold, 1'000);
+    player.Tap("Free hostage/Free");
+    player.WaitUntil([] { return !GameMainMenu::instance()->isDialogOpen(); }, "he is free");
+    EXPECT_EQ(Goods::Here().gold, 1'000 - Ransom);
 }
 
 // Each upload takes 3.5 seconds, and one is just running.

@@ -3,15 +3,13 @@
 
 #include <string>
 
+#include "game/net/OpenDeal.h"
+
 namespace Zub::Service {
 struct PlayerLoadData;
 struct RewardData;
 struct RewardsTakedData;
 } // namespace Zub::Service
-
-namespace ZubClient {
-struct RewardsTaked;
-}
 
 namespace Olvex::Game::Arrivals {
 
@@ -30,11 +28,10 @@ void ChargeLeftBattle();
 
 // ---- Rewards ----
 
-// Sets in `claim` which of the listed rewards are to be claimed now, and returns whether there is any. If the answer to
-// the last claim was lost, the list shows whether the service had received that claim. In this case its rewards are
-// stored first.
-bool MarkPending(const Zub::Service::RewardData& rewards, Zub::Service::RewardsTakedData& claim);
-// False if the claim was refused or not answered.
-bool StoreClaimed(const Zub::Service::RewardData& rewards, const ZubClient::RewardsTaked& claim);
+extern const OpenDeal Claim; // of rewards that the service keeps. An open one must be settled before they are listed
+
+// Sets in `claim` which of the listed rewards are to be claimed now. Returns the terms of that deal, or nothing if
+// there is none.
+OpenDeal::Terms MarkPending(Zub::Service::RewardData rewards, Zub::Service::RewardsTakedData& claim);
 
 } // namespace Olvex::Game::Arrivals

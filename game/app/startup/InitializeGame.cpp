@@ -463,16 +463,19 @@ Routine InitializeGame::LoadPlayerSquad() {
 
 Routine InitializeGame::LoadAdditionalInfo() {
     co_await Announce(Texts::LoadAdditionalInfo());
+    co_await Arrivals::Claim.Settle();
     ZubClient::GetRewards rewards;
     co_await Answered(rewards);
     if (!rewards.success()) co_return ReportFailure();
     co_await ZubClient::ActivateDevice::AskWhoseTurn();
     const bool isOwnTurn = ZubClient::ActivateDevice::isOwnTurn(); // he may have gone on with another device meanwhile
 
-    ZubClient::RewardsTaked claim;
-    if (isOwnTurn && Arrivals::MarkPending(rewards.result(), claim.request)) {
-        co_await Answered(claim);
-        if (!Arrivals::StoreClaimed(rewards.result(), claim)) co_return ReportFailure();
+    if (isOwnTurn && Arrivals::Claim.isOpen()) co_return ReportFailure();
+    const auto claim = std::make_shared<ZubClient::RewardsTaked>();
+    const OpenDeal::Terms pending = Arrivals::MarkPending(rewards.result(), claim->request);
+    if (isOwnTurn && !pending.empty()) {
+        co_await Arrivals::Claim.Strike(claim, pending);
+        if (!claim->result()) co_return ReportFailure();
     }
     state_ = isOwnTurn ? InitStates::LoadMenu : InitStates::ActivateDevice;
 }

@@ -24,7 +24,6 @@
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
-#include "game/menus/cardpool/CardLoan.h"
 #include "game/menus/friends/PlayWithFriendsPage.h"
 #include "game/menus/missions/DailyMissionsPage.h"
 #include "game/menus/missions/RewardDialog.h"
@@ -136,7 +135,6 @@ void GameMainMenu::Started() {
     if (HasLeftBootcamp()) Assignments::instance()->ActivateAssignments();
     topBar->object().setActive(startUpPage != StartUpPage::Results);
     if (!LeagueManager::player()->isLoaded()) LeagueManager::player()->Reload();
-    Start(CardLoan::Settle());
 }
 
 void GameMainMenu::OnStartPage() {

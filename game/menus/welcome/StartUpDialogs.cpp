@@ -274,16 +274,14 @@ void StartUpDialogs::LoadRewards() {
 }
 
 Routine StartUpDialogs::FetchRewards() {
-    co_await GetInvitationCodeDialog::CatchUp();
+    co_await OpenDeal::SettleAll();
     ZubClient::GetRewards rewards;
     co_await Answered(rewards);
-    co_await ZubClient::ActivateDevice::AskWhoseTurn();
-    ZubClient::RewardsTaked receipt;
-    if (rewards.success() && ZubClient::ActivateDevice::isOwnTurn() &&
-        Arrivals::MarkPending(rewards.result(), receipt.request)) {
-        co_await Answered(receipt);
-        const bool isStored = Arrivals::StoreClaimed(rewards.result(), receipt);
-        if (isStored && receipt.request.invasion) co_await WaitForSquad();
+    const auto claim = std::make_shared<ZubClient::RewardsTaked>();
+    const OpenDeal::Terms pending = Arrivals::MarkPending(rewards.result(), claim->request);
+    if (rewards.success() && !Arrivals::Claim.isOpen() && !pending.empty()) {
+        co_await Arrivals::Claim.Strike(claim, pending);
+        if (claim->result() && claim->request.invasion) co_await WaitForSquad();
     }
     isLoadingRewards_ = false;
 }

@@ -730,14 +730,34 @@ TEST_F(WebServiceTest, FriendsMeetWriteAndPart) {
     EXPECT_TRUE(Result(GetFriends()).friends.empty());
 
     EXPECT_TRUE(Result(ReportInvite(one)));
-    EXPECT_TRUE(Result(ReportInvite(one))) << "the first answer may have been lost";
     const std::string three = NewPlayer();
     id = two;
-    EXPECT_TRUE(Result(ReportInvite(three))) << "so he tries another friend's code";
+    EXPECT_FALSE(Result(ReportInvite(three))) << "only one friend can have invited him";
     id = one;
     EXPECT_EQ(Result(GetRewards()).invite.count, 1);
     id = three;
     EXPECT_EQ(Result(GetRewards()).invite.count, 0) << "he counts only once";
+}
+
+TEST_F(WebServiceTest, ADealIsMadeOnceHoweverOftenItIsSent) {
+    const std::string one = NewPlayer(), two = NewPlayer();
+    const auto isDone = [](auto&& call, int64_t number) {
+        call.number = number;
+        return Ask(call) && call.result();
+    };
+    EXPECT_FALSE(isDone(SettleDeal(), 1));
+    EXPECT_FALSE(isDone(ReportInvite(one), 1)) << "he has given it up while it was still on its way";
+    EXPECT_TRUE(isDone(ReportInvite(one), 2));
+    EXPECT_TRUE(isDone(ReportInvite(one), 2));
+    EXPECT_FALSE(isDone(ReportInvite(one), 3)) << "that is another one";
+    EXPECT_TRUE(isDone(SettleDeal(), 2));
+    EXPECT_FALSE(isDone(SettleDeal(), 3));
+
+    SendGift gift(one, {1});
+    EXPECT_TRUE(Ask(gift));
+    EXPECT_TRUE(isDone(SettleDeal(), gift.number)) << "though it has no answer";
+    id = one;
+    EXPECT_EQ(Result(GetRewards()).invite.count, 1);
 }
 
 TEST_F(WebServiceTest, ABlockLastsUntilItsOwnerAsksForTheFriendship) {
