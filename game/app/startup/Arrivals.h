@@ -28,7 +28,7 @@ void ChargeLeftBattle();
 
 // ---- Rewards ----
 
-extern const OpenDeal Claim; // of rewards that the service keeps. An open one must be settled before they are listed
+extern const OpenDeal Claim; // of rewards that the service keeps. Settle an open one before asking for their list
 
 // Sets in `claim` which of the listed rewards are to be claimed now. Returns the terms of that deal, or nothing if
 // there is none.

@@ -470,10 +470,9 @@ Routine InitializeGame::LoadAdditionalInfo() {
     co_await ZubClient::ActivateDevice::AskWhoseTurn();
     const bool isOwnTurn = ZubClient::ActivateDevice::isOwnTurn(); // he may have gone on with another device meanwhile
 
-    if (isOwnTurn && Arrivals::Claim.isOpen()) co_return ReportFailure();
     const auto claim = std::make_shared<ZubClient::RewardsTaked>();
     const OpenDeal::Terms pending = Arrivals::MarkPending(rewards.result(), claim->request);
-    if (isOwnTurn && !pending.empty()) {
+    if (isOwnTurn && !Arrivals::Claim.isOpen() && !pending.empty()) {
         co_await Arrivals::Claim.Strike(claim, pending);
         if (!claim->result()) co_return ReportFailure();
     }

@@ -20,6 +20,7 @@ using Zub::Service::MessageData;
 namespace {
 
 constexpr float RenewalNoticeAfter = 1; // second
+
 void Give(const Gift& gift) {
     if (gift.currency == CurrencyType::Gold && gift.count > 0) {
         GameDatabase::instance()->AddCurrency(CurrencyType::Gold, gift.count,
