@@ -36,7 +36,7 @@ public:
     Terms terms() const { return Find().terms; }
 
     bool isBusy() const { return isBusy_; }   // a call about it is running
-    bool wasDone() const { return wasDone_; } // whether the service has carried out the one that was closed last
+    bool wasDone() const { return wasDone_; } // whether the service is known to have carried out the last one
 
     // Makes a deal that the player wants now or never. If the answer is lost, asks for it at once. If the last deal of
     // this name is open and can't be settled, the call fails without being sent.
@@ -48,7 +48,7 @@ public:
         co_await Send(call, std::move(terms), Engine::Http::UsualPatience);
         if (!isOpen()) co_return;
         co_await Settle(QuestionPatience);
-        if (!isOpen() && wasDone_) call->Confirm();
+        if (wasDone_) call->Confirm();
     }
 
     // Finds out what has become of an open deal. What the service hasn't carried out by now is dropped.
@@ -60,6 +60,7 @@ public:
     template <class Call>
     Engine::Routine Send(std::shared_ptr<Call> call, Terms terms, float patience) const {
         const Framework::BusyFlag busy(isBusy_);
+        wasDone_ = false;
         const int64_t open = Find().number;
         if (open != 0) call->number = open;
         call->beforeSending = [this, note = Note{call->number, std::move(terms)}] { Store(note); };

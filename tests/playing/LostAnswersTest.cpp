@@ -258,6 +258,26 @@ TEST_F(GameTest, WhoTapsAgainAfterALostAnswerPaysOnce) {
     EXPECT_EQ(Goods::Here().gold, 1'000 - Ransom);
 }
 
+TEST_F(GameTest, TheSecondGiftArrivesThoughItsCallAndTheQuestionAreLost) {
+    game.Prepare({.rank = 12});
+    for (int i = 0; i < 2; ++i) {
+        const SendCurrencyMessage gift({"Sara", CurrencyType::Gold, 40});
+        ZubClient::SendMessage sending(Own().userId(), gift.type(), gift.GetBinaryData());
+        player.WaitUntil([&] { return sending.done(); }, "the gift is sent");
+    }
+    game.OpenMenu();
+    player.patience = 90;
+    player.Tap("Inbox");
+    for (const int gold : {40, 80}) {
+        player.Wait(1);
+        player.TapAt(player.Find("Gift/Accept").value()); // one of them
+        player.WaitUntil([&] { return Goods::Here().gold == gold; }, "he has it");
+        player.Tap("Ok");
+        game.Fail("ReadMessages");
+        game.Fail("SettleDeal");
+    }
+}
+
 // Each upload takes 3.5 seconds, and one is just running.
 TEST_F(GameTest, WhoQuitsHasUploadedWhatHeHasJustBought) {
     for (const bool buys : {true, false}) {

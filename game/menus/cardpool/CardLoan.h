@@ -27,7 +27,7 @@ public:
 
     enum class Outcome {
         Failed, // nothing has changed
-        // The change was sent, but not confirmed. It is resolved before the next change, and when the menu opens.
+        // The change was sent, but not confirmed. It is settled before the next change, and when the menu opens.
         Unknown,
         Vain, // there was nothing to change
         Done
