@@ -216,14 +216,17 @@ TEST_F(GameTest, WhoQuitsDuringAnUploadKeepsWhatHasJustChanged) {
 }
 
 // He owes the service nothing, and each try would cost a frame of his battle.
-TEST_F(GameTest, WhoLooksForAnOpponentUploadsOnce) {
+TEST_F(GameTest, WhoLooksForFriendsAndForAnOpponentUploadsOnceForEach) {
     game.Prepare({.rank = 12});
     game.OpenMenu();
     const int before = game.CountOf("SavePlayerData");
     game.Fail("SavePlayerData", 100);
+    player.Tap("Friends");
+    player.Wait(20);
+    player.Tap("Friends page/Back");
     game.TapBattle();
     player.Wait(20);
-    EXPECT_EQ(game.CountOf("SavePlayerData"), before + 1);
+    EXPECT_EQ(game.CountOf("SavePlayerData"), before + 2);
 }
 
 INSTANTIATE_TEST_SUITE_P(Each, LostAnswers, testing::ValuesIn(Exchanges),
