@@ -366,12 +366,14 @@ Routine GameMainMenu::SaveAndQuit() {
         ShowLoading(Texts::CloudSave());
         GlobalSettings::myInstance()->SaveSettings();
         ZubClient::SavePlayerData::ForceNext();
+        const bool isUploadOwed = PrefsData::isUploadOwed(); // so it may take longer
         GameSaver::SaveAtLast();
 
         const RoutineId leave = Start(TakeLeaveOfService());
         Framework::TimeWatch patience;
         patience.Begin(LeavePatience);
-        while (!RoutineEnd{leave.number()}.done() && !patience.isOver()) co_await NextFrame();
+        const auto waits = [&] { return !patience.isOver() || (isUploadOwed && SaveGame::myInstance()->savingBusy()); };
+        while (!RoutineEnd{leave.number()}.done() && waits()) co_await NextFrame();
         Stop(leave);
         CloseLoading();
     }
