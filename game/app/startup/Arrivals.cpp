@@ -240,12 +240,10 @@ void StoreUnanswered(const RewardData& listed) {
     });
 }
 
-} // namespace
-
-// Doesn't claim a kind of which the player still has an untaken reward, because the new one would replace it. The
-// service keeps the new one for later.
-bool Arrivals::MarkPending(const RewardData& rewards, RewardsTakedData& claim) {
-    StoreUnanswered(rewards);
+// Sets in `claim` which of the listed rewards are to be claimed now, and returns whether there is any. Doesn't claim a
+// kind of which the player still has an untaken reward, because the new one would replace it. The service keeps the new
+// one for later.
+bool MarkPending(const RewardData& rewards, RewardsTakedData& claim) {
     const UserInfo& info = *SaveGame::profile().playerInfo();
     const ServerRewards& waiting = *info.rewards();
     const auto isTold = [](const std::shared_ptr<DieHardFinish>& finish) { return finish && finish->isTold(); };
@@ -254,15 +252,30 @@ bool Arrivals::MarkPending(const RewardData& rewards, RewardsTakedData& claim) {
     claim.invite = !rewards.invite.taked && rewards.invite.count > 0 && !waiting.invite();
     claim.invasion = !rewards.invasion.taked && !waiting.invasion();
     claim.dieHard = !rewards.dieHard.taked && !isTold(waiting.dieHard()) && !isTold(info.absDieHard());
-    const bool isAny = claim.league || claim.division || claim.invite || claim.invasion || claim.dieHard;
-    if (isAny) Note(rewards, claim);
-    return isAny;
+    return claim.league || claim.division || claim.invite || claim.invasion || claim.dieHard;
 }
 
-bool Arrivals::StoreClaimed(const RewardData& rewards, const ZubClient::RewardsTaked& claim) {
-    if (!claim.success()) return false;
-    claim.result() ? Store(rewards, claim.request) : OpenClaim.Close();
-    return claim.result();
+} // namespace
+
+Engine::Routine Arrivals::RewardClaim::Run() {
+    using ZubClient::ActivateDevice;
+    ZubClient::GetRewards rewards;
+    co_await Answered(rewards);
+    if (!rewards.success()) co_return;
+    co_await ActivateDevice::AskWhoseTurn();
+    isOwnTurn = ActivateDevice::isOwnTurn();
+    if (!isOwnTurn) co_return;
+
+    StoreUnanswered(rewards.result());
+    ZubClient::RewardsTaked claim;
+    isDone = !MarkPending(rewards.result(), claim.request);
+    if (isDone) co_return;
+    Note(rewards.result(), claim.request);
+    co_await Answered(claim);
+    if (!claim.success()) co_return;
+    isDone = claim.result();
+    isDone ? Store(rewards.result(), claim.request) : OpenClaim.Close();
+    hasInvasion = isDone && claim.request.invasion;
 }
 
 } // namespace Olvex::Game
