@@ -128,7 +128,7 @@ Object& AddPiggyBank(Object& parent, const Spot& spot) {
     Object& panel = AddOfferPanel(parent, "Piggy bank", spot);
     auto& item = panel.Add<PiggyBankItem>();
     AddText(panel, {Inside(), Top(8, 42)}, Key{"PiggyBank"}, Heading);
-    AddHelp(panel, "How it fills", {End(8, 36), Top(11, 36)}, Key{"PiggyBank"}, Key{"PiggyBankHint"}, Side::End);
+    AddHelp(panel, "How it fills", {End(8, 36), Top(11, 36)}, Key{"PiggyBank"}, Key{"PiggyBankResetHint"}, Side::End);
     Object& picture = AddBox(panel, "Picture", {Inside(), Between(52, 156)});
     AddGlow(picture, {}, Hue::Gold.withAlpha(0.45f));
     item.icon = &AddPicture(picture, {{0, 0.52f}}, Icon("Pack/PiggyBank"));
