@@ -331,7 +331,6 @@ std::string HalfMore() { return "+" + TextFormat::GetPercent(50); } // some lang
 Object& AddVIPGains(Object& panel, const Spot& spot) {
     constexpr std::pair<const char*, std::string (*)()> Gains[] = {
         {"Cash", HalfMore},
-        {"Experience", HalfMore},
         {"Dogtags", [] { return std::string("+2"); }},
         {"LootBoxes", [] { return std::string("×2"); }},
     };
