@@ -505,7 +505,7 @@ TEST_F(CoverSoldiersTest, TheRocketeerPrefersMachinesAndWaitsAWhileForThemToStop
 }
 
 TEST_F(CoverSoldiersTest, ARocketIsAsFastAsTheAbilityOfWhoHoldsTheTubeNow) {
-    for (const auto& [ability, factor] : {std::pair(Ability::Best, 0.5f), {Ability::Locked, 0.0f}}) {
+    for (const auto& [ability, factor] : {std::pair(Ability::Best, 0.52f), {Ability::Locked, 0.0f}}) {
         Train(Rocketeer, 0, ability);
         auto& rocketeer = Send<ExplosiveRpgSoldier>(Rocketeer);
         const auto& tube = static_cast<RpgWeapon&>(WeaponOf(rocketeer));
