@@ -468,7 +468,7 @@ TEST_F(CoverSoldiersTest, OnlyAGrenadierKilledInTheMidstOfAThrowDropsALiveGrenad
     Train(Grenadier, 0, Ability::Best);
     FootSoldier& grenadier = Send(Grenadier);
     auto& grenade = static_cast<GrenadeWeapon&>(WeaponOf(grenadier));
-    EXPECT_FLOAT_EQ(grenade.currentFuseTime(), grenade.fuseTime.center());
+    EXPECT_FLOAT_EQ(grenade.currentFuseTime(), grenade.fuseTime.Lerp(0.48f));
     TimeUntilTrigger(grenadier);
     EXPECT_TRUE(dropsOne(grenadier));
 

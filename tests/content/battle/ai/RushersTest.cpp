@@ -461,7 +461,7 @@ TEST_F(RushersTest, ParatrooperGlidesIntoTheMiddleRowInArmourAndWalksOnFromThere
     const Vector3 landing = near.openMiddle->place().position();
     EXPECT_LT(Vector3::Distance(trooper.place().position(), landing + Vector3(0, 24, -40)), 0.3f);
     EXPECT_LT(Vector3::Distance(trooper.velocity(), Vector3(0, -24, 40).normalized() * 5), 0.01f);
-    EXPECT_FLOAT_EQ(trooper.health()->kevlar(), 0.75f * trooper.health()->initialHealth);
+    EXPECT_FLOAT_EQ(trooper.health()->kevlar(), 0.76f * trooper.health()->initialHealth);
     const Ref<Parachute> parachute = trooper.object().FindBelow<Parachute>();
     ASSERT_TRUE(parachute);
 
