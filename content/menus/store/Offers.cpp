@@ -325,12 +325,10 @@ private:
     void Follow() override { object().Need<Label>().setText(gain()); }
 };
 
-std::string HalfMore() { return "+" + TextFormat::GetPercent(50); } // some languages put a space before the sign
-
 // A short form of the longer list beside the panel.
 Object& AddVIPGains(Object& panel, const Spot& spot) {
     constexpr std::pair<const char*, std::string (*)()> Gains[] = {
-        {"Cash", HalfMore},
+        {"Cash", [] { return "+" + TextFormat::GetPercent(50); }}, // some languages put a space before the sign
         {"Dogtags", [] { return std::string("+2"); }},
         {"LootBoxes", [] { return std::string("×2"); }},
     };
