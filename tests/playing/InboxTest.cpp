@@ -392,6 +392,10 @@ TEST_F(Inbox, AnInvitationLeadsIntoTheSquad) {
     Reload();
     Own().squadId = "another"; // he was removed from it, and his game hasn't heard of that yet
     OpenInbox();
+    player.Wait(2);
+    Own().squadId = "another"; // and once more while he reads
+    player.Tap("Squad invitation/Accept");
+    player.Tap("Ok");
     player.Tap("Squad invitation/Accept");
     player.WaitUntil([&] { return Own().squadId() == founding.result().squadId; }, "he is a member");
     EXPECT_EQ(Manager().count(), 0);

@@ -30,6 +30,11 @@ const std::string& WordFor(bool accepted) { return accepted ? Texts::Accepted() 
 
 bool IsInSquad() { return !SaveGame::profile().player()->squadId().empty(); }
 
+// His game may not have heard yet that he was removed from his squad. Then he can join another one.
+void AskWhetherRemoved() {
+    if (IsInSquad()) LeagueManager::squad()->Reload();
+}
+
 // Returns whether the days of another subscription card would count. If not, tells the player so.
 bool HasRoomForCard() {
     if (SubscriptionCardEntity::instance()->hasRoom() && !MessageManager::isCardComing()) return true;
@@ -133,12 +138,13 @@ template class GameMessageItem<FriendshipBlockMessage>;
 
 void InvitedToSquadMessageItem::ShowIcon() {
     icon->setEmblem(shown().squadIcon);
-    if (IsInSquad()) LeagueManager::squad()->Reload(); // he may have been removed, and could accept
+    AskWhetherRemoved();
 }
 
 void InvitedToSquadMessageItem::Accept() {
-    if (IsInSquad()) return InfoDialog::Show(Texts::JoinSquad(), Texts::YouAlreadyMember());
-    GameMainMenu::instance()->JoinSquad(shown().squadId);
+    if (!IsInSquad()) return GameMainMenu::instance()->JoinSquad(shown().squadId);
+    AskWhetherRemoved(); // so that the next tap counts
+    InfoDialog::Show(Texts::JoinSquad(), Texts::YouAlreadyMember());
 }
 
 void JoinRequestAnsweredMessageItem::ShowIcon() { icon->setEmblem(shown().squadIcon); }
