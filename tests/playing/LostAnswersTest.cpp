@@ -22,6 +22,7 @@
 #include "game/state/player/WarcardDeckData.h"
 #include "game/state/saving/GameSaver.h"
 #include "game/state/saving/LiveState.h"
+#include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 #include "servers/web/Players.h"
 #include "tests/player/TestGame.h"
@@ -278,24 +279,30 @@ TEST_F(GameTest, TheSecondGiftArrivesThoughItsCallAndTheQuestionAreLost) {
     }
 }
 
-// Each upload takes 3.5 seconds, and one is just running.
+// One upload is just running. On a slow line he waits longer for what he has bought, and only for that.
 TEST_F(GameTest, WhoQuitsHasUploadedWhatHeHasJustBought) {
-    for (const bool buys : {true, false}) {
+    struct Case {
+        double upload; // seconds
+        bool buys;
+        double patience;
+    };
+    for (const auto& [upload, buys, patience] : {Case{3.5, true, 5.5}, {7, true, 8}, {3.5, false, 4}, {7, false, 6}}) {
         game.InAnotherWorld([&] {
             game.Prepare({.rank = 12, .gold = 100});
             game.OpenMenu();
             player.Wait(4);
             if (buys) player.Tap("Store");
-            game.Delay("SavePlayerData", 3.5, 5);
-            GameSaver::SaveNow(true);
+            game.Delay("SavePlayerData", upload, 5);
+            SaveGame::myInstance()->SaveToServer();
             if (buys) Taps("Gold2/Buy > Ok")(player);
             while (!player.CanTap("Yes")) player.PressBack();
             player.Tap("Yes");
             const double start = player.clock.runningSeconds;
             player.WaitUntil([] { return Engine::World::Current().quitting(); }, "the game ends");
-            EXPECT_LT(player.clock.runningSeconds - start, buys ? 5.5 : 4);
+            EXPECT_LT(player.clock.runningSeconds - start, patience);
             EXPECT_EQ(Goods::AtTheService(), Goods::Here());
             EXPECT_EQ(Goods::Here().gold > 100, buys);
+            EXPECT_FALSE(buys && PrefsData::isUploadOwed()) << "the upload would have been broken off";
             return "";
         });
     }
@@ -318,14 +325,17 @@ TEST_F(GameTest, WhoQuitsDuringAnUploadKeepsWhatHasJustChanged) {
 }
 
 // He owes the service nothing, and each try would cost a frame of his battle.
-TEST_F(GameTest, WhoLooksForAnOpponentUploadsOnce) {
+TEST_F(GameTest, WhoLooksForFriendsAndForAnOpponentUploadsOnceForEach) {
     game.Prepare({.rank = 12});
     game.OpenMenu();
     const int before = game.CountOf("SavePlayerData");
     game.Fail("SavePlayerData", 100);
+    player.Tap("Friends");
+    player.Wait(20);
+    player.Tap("Friends page/Back");
     game.TapBattle();
     player.Wait(20);
-    EXPECT_EQ(game.CountOf("SavePlayerData"), before + 1);
+    EXPECT_EQ(game.CountOf("SavePlayerData"), before + 2);
 }
 
 INSTANTIATE_TEST_SUITE_P(Each, LostAnswers, testing::ValuesIn(Exchanges),

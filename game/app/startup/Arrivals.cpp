@@ -201,13 +201,12 @@ void StoreRewards(const OpenDeal::Terms& terms) {
     if (!dieHard.taked) waiting.SetDieHardReward(dieHard);
 }
 
-} // namespace
+const OpenDeal Claim("CLAIM", StoreRewards);
 
-const OpenDeal Arrivals::Claim("CLAIM", StoreRewards);
-
-// Doesn't claim a kind of which the player still has an untaken reward, because the new one would replace it. The
-// service keeps the new one for later.
-OpenDeal::Terms Arrivals::MarkPending(RewardData rewards, RewardsTakedData& claim) {
+// Sets in `claim` which of the listed rewards are to be claimed now. Returns the terms of that deal, or nothing if
+// there is none. Doesn't claim a kind of which the player still has an untaken reward, because the new one would
+// replace it. The service keeps the new one for later.
+OpenDeal::Terms MarkPending(RewardData rewards, RewardsTakedData& claim) {
     const UserInfo& info = *SaveGame::profile().playerInfo();
     const ServerRewards& waiting = *info.rewards();
     const auto isTold = [](const std::shared_ptr<DieHardFinish>& finish) { return finish && finish->isTold(); };
@@ -224,6 +223,27 @@ OpenDeal::Terms Arrivals::MarkPending(RewardData rewards, RewardsTakedData& clai
     dieHard.taked = !claim.dieHard;
     const bool isAny = claim.league || claim.division || claim.invite || claim.invasion || claim.dieHard;
     return isAny ? Encoder::Encode(rewards) : OpenDeal::Terms();
+}
+
+} // namespace
+
+Engine::Routine Arrivals::RewardClaim::Run() {
+    using ZubClient::ActivateDevice;
+    co_await Claim.Settle(); // before the service lists the next ones
+    ZubClient::GetRewards rewards;
+    co_await Answered(rewards);
+    if (!rewards.success()) co_return;
+    co_await ActivateDevice::AskWhoseTurn();
+    isOwnTurn = ActivateDevice::isOwnTurn();
+    if (!isOwnTurn) co_return;
+
+    const auto claim = std::make_shared<ZubClient::RewardsTaked>();
+    const OpenDeal::Terms pending = MarkPending(rewards.result(), claim->request);
+    isDone = pending.empty() || Claim.isOpen(); // an open one is settled later
+    if (isDone) co_return;
+    co_await Claim.Strike(claim, pending);
+    isDone = claim->result();
+    hasInvasion = isDone && claim->request.invasion;
 }
 
 } // namespace Olvex::Game

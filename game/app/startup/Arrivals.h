@@ -3,13 +3,11 @@
 
 #include <string>
 
-#include "game/net/OpenDeal.h"
+#include "engine/objects/Routine.h"
 
 namespace Zub::Service {
 struct PlayerLoadData;
-struct RewardData;
-struct RewardsTakedData;
-} // namespace Zub::Service
+}
 
 namespace Olvex::Game::Arrivals {
 
@@ -28,10 +26,13 @@ void ChargeLeftBattle();
 
 // ---- Rewards ----
 
-extern const OpenDeal Claim; // of rewards that the service keeps. Settle an open one before asking for their list
+// Claims what the service keeps for the player, and stores it in his record.
+struct RewardClaim {
+    bool isDone = false;      // also if there was nothing to claim
+    bool isOwnTurn = true;    // false: he may have gone on with another device, so nothing was claimed
+    bool hasInvasion = false; // the end of an invasion is among the new rewards
 
-// Sets in `claim` which of the listed rewards are to be claimed now. Returns the terms of that deal, or nothing if
-// there is none.
-OpenDeal::Terms MarkPending(Zub::Service::RewardData rewards, Zub::Service::RewardsTakedData& claim);
+    Engine::Routine Run();
+};
 
 } // namespace Olvex::Game::Arrivals

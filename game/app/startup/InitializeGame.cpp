@@ -463,20 +463,10 @@ Routine InitializeGame::LoadPlayerSquad() {
 
 Routine InitializeGame::LoadAdditionalInfo() {
     co_await Announce(Texts::LoadAdditionalInfo());
-    co_await Arrivals::Claim.Settle();
-    ZubClient::GetRewards rewards;
-    co_await Answered(rewards);
-    if (!rewards.success()) co_return ReportFailure();
-    co_await ZubClient::ActivateDevice::AskWhoseTurn();
-    const bool isOwnTurn = ZubClient::ActivateDevice::isOwnTurn(); // he may have gone on with another device meanwhile
-
-    const auto claim = std::make_shared<ZubClient::RewardsTaked>();
-    const OpenDeal::Terms pending = Arrivals::MarkPending(rewards.result(), claim->request);
-    if (isOwnTurn && !Arrivals::Claim.isOpen() && !pending.empty()) {
-        co_await Arrivals::Claim.Strike(claim, pending);
-        if (!claim->result()) co_return ReportFailure();
-    }
-    state_ = isOwnTurn ? InitStates::LoadMenu : InitStates::ActivateDevice;
+    Arrivals::RewardClaim claim;
+    co_await claim.Run();
+    if (claim.isOwnTurn && !claim.isDone) co_return ReportFailure();
+    state_ = claim.isOwnTurn ? InitStates::LoadMenu : InitStates::ActivateDevice;
 }
 
 // ---- The next scene ----

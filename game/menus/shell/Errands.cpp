@@ -30,9 +30,7 @@ using Zub::Service::JoinSquadState;
 
 namespace {
 
-// Seconds.
-constexpr float NoticeAfterLoading = 0.1f;
-constexpr float MembershipPatience = 5;
+constexpr float NoticeAfterLoading = 0.1f; // seconds
 
 // All unread messages of type Kind whose `field` has the value `id`.
 template <class Kind>
@@ -95,16 +93,6 @@ Routine Errands::JoinSquad(std::string squadId, std::string title) {
     ShowResult(call.result());
     const JoinSquadState state = call.result().state;
     if (state == JoinSquadState::AlreadyJoined || state == JoinSquadState::JoinedAnotherSquad) co_await LookForSquad();
-}
-
-Routine Errands::AcceptSquadInvitation(std::string squadId) {
-    const auto isMember = [] { return !SaveGame::profile().player()->squadId().empty(); };
-    if (isMember()) {
-        const Waiting waiting(Texts::JoiningSquad());
-        co_await LoadAnew(LeagueManager::squad(), MembershipPatience);
-    }
-    if (isMember()) co_return InfoDialog::Show(Texts::JoinSquad(), Texts::YouAlreadyMember());
-    GameMainMenu::instance()->JoinSquad(std::move(squadId));
 }
 
 Routine Errands::LookForSquad() {

@@ -14,9 +14,6 @@ namespace Olvex::Game::Errands {
 // Tells the player what has become of it. `title` is shown while he waits.
 Engine::Routine JoinSquad(std::string squadId, std::string title);
 
-// Refuses if he is in a squad. He may have been removed from it since the game has last asked, so it asks again first.
-Engine::Routine AcceptSquadInvitation(std::string squadId);
-
 // Finds out whether the player, whose game knows of no squad, is in one or has asked to join it: the answer that told
 // him so may have been lost.
 Engine::Routine LookForSquad();

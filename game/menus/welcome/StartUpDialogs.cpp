@@ -26,8 +26,7 @@
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/warcards/Reveals.h"
 #include "game/menus/welcome/WelcomeDialogs.h"
-#include "game/net/AccountCalls.h"
-#include "game/net/LeagueCalls.h"
+#include "game/net/OpenDeal.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/ServerRewards.h"
 #include "game/state/player/UserInfo.h"
@@ -275,14 +274,9 @@ void StartUpDialogs::LoadRewards() {
 
 Routine StartUpDialogs::FetchRewards() {
     co_await OpenDeal::SettleAll();
-    ZubClient::GetRewards rewards;
-    co_await Answered(rewards);
-    const auto claim = std::make_shared<ZubClient::RewardsTaked>();
-    const OpenDeal::Terms pending = Arrivals::MarkPending(rewards.result(), claim->request);
-    if (rewards.success() && !Arrivals::Claim.isOpen() && !pending.empty()) {
-        co_await Arrivals::Claim.Strike(claim, pending);
-        if (claim->result() && claim->request.invasion) co_await WaitForSquad();
-    }
+    Arrivals::RewardClaim claim;
+    co_await claim.Run();
+    if (claim.hasInvasion) co_await WaitForSquad();
     isLoadingRewards_ = false;
 }
 
