@@ -35,8 +35,6 @@ const ServerEncoding::WireTable& CardLoan::Terms::wireTable() {
     return table;
 }
 
-bool CardLoan::Terms::isOwn() const { return before.userId == SaveGame::profile().userId(); }
-
 // ---- Changing the donation ----
 
 CardLoan::CardLoan(std::string lenderId, Change change) : lenderId_(std::move(lenderId)), change_(std::move(change)) {}
@@ -71,7 +69,7 @@ void CardLoan::ChangeHands(const OpenDeal::Terms& agreed) {
     }
     const bool isFigureMoved = terms.before.donatedBuddy != terms.after.donatedBuddy;
     Profile& profile = SaveGame::profile();
-    if (!terms.isOwn()) {
+    if (terms.before.userId != profile.userId()) {
         profile.lastCardWithdrawTimeL = terms.time;
         BuddyCardEntity* card = isFigureMoved ? FreeBuddyCard() : nullptr;
         if (!card) return;

@@ -55,8 +55,6 @@ private:
         int64_t time = 0;       // when the change was made, as DateTime's binary form
         bool isCertain = false; // false in notes of earlier versions; then nothing is taken from the player
 
-        bool isOwn() const;
-
         static const ServerEncoding::WireTable& wireTable();
     };
 
