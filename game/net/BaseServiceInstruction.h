@@ -41,7 +41,6 @@ protected:
     virtual Readiness Prepare(float) { return Readiness::Sends; }
 
     virtual std::vector<uint8_t> data() const { return {}; } // the content of the request
-    virtual int64_t deal() const { return 0; }               // see DealCall; 0 for all other calls
     virtual void ProcessResult(std::span<const uint8_t> content) = 0;
 
     std::string serverAddress_;

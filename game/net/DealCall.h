@@ -33,7 +33,14 @@ public:
 protected:
     using ServiceCall<Request, Answer>::ServiceCall;
 
-    int64_t deal() const override { return number; }
+    std::vector<uint8_t> data() const override {
+        const ServerEncoding::DealNumber deal{number};
+        if constexpr (std::is_same_v<Request, Nothing>) {
+            return ServerEncoding::Encoder::Encode(deal);
+        } else {
+            return ServerEncoding::Encoder::Encode(this->request, deal);
+        }
+    }
 
     BaseServiceInstruction::Readiness Prepare(float patience) override {
         using enum BaseServiceInstruction::Readiness;

@@ -39,7 +39,6 @@ namespace {
 struct Request {
     std::string method;
     Bytes content;
-    int64_t deal = 0; // the number of a call that must not be carried out twice
 };
 
 Request Read(std::span<const uint8_t> body, const WebService::Sign& sign) {
@@ -49,9 +48,8 @@ Request Read(std::span<const uint8_t> body, const WebService::Sign& sign) {
         if (!std::equal(sign.marker.begin(), sign.marker.end(), body.begin())) throw Refusal(403, "a foreign marker");
         ServerEncoding::DBinaryReader reader(body.subspan(length));
         if (reader.ReadString() != sign.key) throw Refusal(403, "a foreign key");
-        Request request{reader.ReadString(), reader.ReadBytes()};
-        if (reader.remaining() > 0) request.deal = reader.ReadInt64();
-        return request;
+        std::string method = reader.ReadString();
+        return {std::move(method), reader.ReadBytes()};
     } catch (const Engine::InputOutputError& error) {
         throw Refusal(400, error.what());
     }
@@ -108,12 +106,14 @@ struct WebService::Parts {
 
     // Carries out a request. If it has a number that is known, only repeats the answer.
     Bytes Answer(const Methods::Method& method, const Request& request) {
-        if (request.deal == 0) return method(request.content);
-        const Database::Row known = database.AskOne("SELECT answer FROM deals WHERE number = ?", {request.deal});
+        int64_t deal = 0;
+        if (!request.content.empty()) deal = Methods::Read<ServerEncoding::DealNumber>(request.content).value;
+        if (deal == 0) return method(request.content);
+        const Database::Row known = database.AskOne("SELECT answer FROM deals WHERE number = ?", {deal});
         if (known) return known["answer"];
-        Bytes answer = method(request.content);
-        if (answer.empty()) answer = ServerEncoding::Encoder::Encode(ServerEncoding::BooleanData{true});
-        database.Run("INSERT INTO deals VALUES (?, ?, ?)", {request.deal, answer, Players::now()});
+        const Bytes answer = method(request.content);
+        const Bytes done = ServerEncoding::Encoder::Encode(ServerEncoding::BooleanData{true});
+        database.Run("INSERT INTO deals VALUES (?, ?, ?)", {deal, answer.empty() ? done : answer, Players::now()});
         return answer;
     }
     // Is only called if the deal with this number wasn't carried out. From then on it is refused.
