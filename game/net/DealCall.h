@@ -49,8 +49,11 @@ protected:
             if (!renewal_->done(patience)) return Waits;
             if (!ActivateDevice::isOwnTurn()) return GivesUp;
         }
+        return Begin();
+    }
+    BaseServiceInstruction::Readiness Begin() {
         if (beforeSending) beforeSending();
-        return Sends;
+        return BaseServiceInstruction::Readiness::Sends;
     }
 
 private:

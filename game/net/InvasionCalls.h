@@ -21,6 +21,10 @@ struct CreateInvasion : DealCall<Service::CreateInvasionData, bool> {
 struct SubmitInvatsionBattle : DealCall<Service::InvasionBattleData, bool> {
     SubmitInvatsionBattle(int32_t damage, std::string invasionId)
         : DealCall("SubmitInvatsionBattle", {std::move(invasionId), OwnId(), damage}, "SubmitInvasionBattle") {}
+
+protected:
+    // The damage counts for the squad, whichever device plays the account by now.
+    BaseServiceInstruction::Readiness Prepare(float) override { return Begin(); }
 };
 
 struct GetAllInvasions : ServiceCall<TextData, Service::InvasionCollection> {

@@ -39,12 +39,15 @@ public:
     bool wasDone() const { return wasDone_; } // whether the service is known to have carried out the last one
 
     // Makes a deal that the player wants now or never. If the answer is lost, asks for it at once. If the last deal of
-    // this name is open and can't be settled, the call fails without being sent.
+    // this name is open and can't be settled, the call fails without being sent. If that one had the same terms and was
+    // carried out, the call counts as answered.
     template <class Call>
     Engine::Routine Strike(std::shared_ptr<Call> call, Terms terms) const {
-        constexpr float QuestionPatience = 5; // seconds; he has waited for the answer already
+        constexpr float QuestionPatience = 5;           // seconds; he has waited for the answer already
+        const bool isRepeated = terms == this->terms(); // the player tries again, since he was told of a failure
         co_await Settle();
-        if (isOpen()) co_return;
+        if (isRepeated && wasDone_) call->Confirm();
+        if (isOpen() || call->success()) co_return;
         co_await Send(call, std::move(terms), Engine::Http::UsualPatience);
         if (!isOpen()) co_return;
         co_await Settle(QuestionPatience);

@@ -567,6 +567,11 @@ const Ending Endings[] = {
     {"TheAnswerIsLost", [](TestGame& game) { game.Delay("SubmitInvasionBattle", 1e6); }},
     {"TheCallIsLost", [](TestGame& game) { game.Fail("SubmitInvasionBattle"); }},
     {"TheLineIsCut", [](TestGame& game) { game.CutLine(true); }, 60},
+    {"HeWakesThePhoneWithoutALine",
+     [](TestGame& game) {
+         game.CutLine(true);
+         game.Sleep(80);
+     }},
     {"TheAnswerIsLostAndHeGoesOnElsewhere", [](TestGame& game) { game.Delay("SubmitInvasionBattle", 1e6); }, 150},
 };
 

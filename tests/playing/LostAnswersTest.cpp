@@ -93,6 +93,15 @@ void FreeAMate(Player& player) {
     player.Tap("Free hostage/Free");
 }
 
+void SendGold(Player& player, const std::string& mate) {
+    GameMainMenu::instance()
+        ->object()
+        .FindNamed("Send gold")
+        ->Need<SendCurrencyDialog>()
+        .ShowDialog(LeagueManager::squad()->GetUser(mate));
+    player.Tap("Send gold/Send");
+}
+
 // One that nobody invades.
 std::string OtherSquad() {
     return Store().AskOne(
@@ -133,15 +142,7 @@ const Exchange Exchanges[] = {
     {"AcceptsAGift", "ReadMessages", Taps("Inbox > Gift/Accept")},
     {"TakesAMatesCard", "SaveWarcards",
      [](Player& player) { Taps("Squad > CardPool > " + FindMate().name + " > AmmoBox/Take")(player); }},
-    {"SendsAMateGold", "SendMessage",
-     [](Player& player) {
-         GameMainMenu::instance()
-             ->object()
-             .FindNamed("Send gold")
-             ->Need<SendCurrencyDialog>()
-             .ShowDialog(LeagueManager::squad()->GetUser(FindMate().id));
-         player.Tap("Send gold/Send");
-     }},
+    {"SendsAMateGold", "SendMessage", [](Player& player) { SendGold(player, FindMate().id); }},
     {"FreesAMate", "FreeHostagedUser", FreeAMate},
     {"SendsAnInvader", "CreateInvasion",
      [](Player& player) {
@@ -257,6 +258,34 @@ TEST_F(GameTest, WhoTapsAgainAfterALostAnswerPaysOnce) {
     player.Tap("Free hostage/Free");
     player.WaitUntil([] { return !GameMainMenu::instance()->isDialogOpen(); }, "he is free");
     EXPECT_EQ(Goods::Here().gold, 1'000 - Ransom);
+}
+
+// He is told that there was no answer, and the service can't say at once that it has the gift.
+TEST_F(GameTest, WhoSendsAGiftAgainAfterALostAnswerSendsAndPaysOne) {
+    game.Prepare({.rank = 45, .gold = 1'000});
+    const Mate first = JoinSquad();
+    Own().playerInfo()->transferGold = 50;
+    game.OpenMenu();
+    player.patience = 40;
+    game.Delay("SendMessage", 1'000);
+    game.Fail("SettleDeal");
+    SendGold(player, first.id);
+    player.Tap("Ok");
+    SendGold(player, first.id);
+    player.Wait(3);
+    EXPECT_EQ(Goods::Here().gold, 1'000 - 10);
+    EXPECT_EQ(game.CountOf("SendMessage"), 1);
+
+    game.Delay("SendMessage", 1'000);
+    game.Fail("SettleDeal");
+    SendGold(player, first.id);
+    player.Tap("Ok");
+    SendGold(player, Store().AskOne("SELECT id FROM players WHERE made_up AND id <> ?1 AND squad ="
+                                    " (SELECT squad FROM players WHERE id = ?1)",
+                                    {first.id})["id"]);
+    player.Wait(3);
+    EXPECT_EQ(Goods::Here().gold, 1'000 - 30) << "the other mate has got his, too";
+    EXPECT_EQ(game.CountOf("SendMessage"), 3);
 }
 
 TEST_F(GameTest, TheSecondGiftArrivesThoughItsCallAndTheQuestionAreLost) {

@@ -229,7 +229,6 @@ OpenDeal::Terms MarkPending(RewardData rewards, RewardsTakedData& claim) {
 
 Engine::Routine Arrivals::RewardClaim::Run() {
     using ZubClient::ActivateDevice;
-    co_await Claim.Settle(); // before the service lists the next ones
     ZubClient::GetRewards rewards;
     co_await Answered(rewards);
     if (!rewards.success()) co_return;
@@ -237,6 +236,7 @@ Engine::Routine Arrivals::RewardClaim::Run() {
     isOwnTurn = ActivateDevice::isOwnTurn();
     if (!isOwnTurn) co_return;
 
+    co_await Claim.Settle();
     const auto claim = std::make_shared<ZubClient::RewardsTaked>();
     const OpenDeal::Terms pending = MarkPending(rewards.result(), claim->request);
     isDone = pending.empty() || Claim.isOpen(); // an open one is settled later

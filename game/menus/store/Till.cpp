@@ -26,19 +26,21 @@ struct PaymentTerms {
     int32_t count = 0;
     CurrencyType currency = CurrencyType::None;
     std::string purpose;
+    std::vector<uint8_t> request; // tells two deals at the same price apart
 
     static const ServerEncoding::WireTable& wireTable() {
         static const ServerEncoding::WireTableOf<PaymentTerms> table({
             {1, &PaymentTerms::count},
             {2, &PaymentTerms::currency},
             {3, &PaymentTerms::purpose},
+            {4, &PaymentTerms::request},
         });
         return table;
     }
 };
 
 void TakePrice(const OpenDeal::Terms& terms) {
-    const auto [count, currency, purpose] = Encoder::Decode<PaymentTerms>(terms);
+    const auto [count, currency, purpose, request] = Encoder::Decode<PaymentTerms>(terms);
     GameDatabase::instance()->AddCurrency(currency, -count, GameDatabase::CurrencyChangeType::Application);
     Report({count, currency}, purpose);
 }
@@ -92,8 +94,8 @@ bool Pay(const Price& price, std::string_view purpose) {
 
 const OpenDeal Payment("PAYMENT", TakePrice);
 
-OpenDeal::Terms TermsOf(const Price& price, const std::string& purpose) {
-    return Encoder::Encode(PaymentTerms{price.count, price.currency, purpose});
+OpenDeal::Terms TermsOf(const Price& price, const std::string& purpose, const std::vector<uint8_t>& request) {
+    return Encoder::Encode(PaymentTerms{price.count, price.currency, purpose, request});
 }
 
 std::string QuestionWhetherToBuy(std::string_view goods, int gold) {

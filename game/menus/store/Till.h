@@ -9,6 +9,7 @@
 
 #include "game/database/Economy.h"
 #include "game/net/OpenDeal.h"
+#include "game/wire/Encoder.h"
 
 namespace Olvex::Game::Till {
 
@@ -33,14 +34,14 @@ void Report(const Price& price, std::string_view purpose); // tells the analytic
 bool Pay(const Price& price, std::string_view purpose = {});
 
 extern const OpenDeal Payment;
-OpenDeal::Terms TermsOf(const Price& price, const std::string& purpose);
+OpenDeal::Terms TermsOf(const Price& price, const std::string& purpose, const std::vector<uint8_t>& request);
 
 // Sends a call by which the service does something for the price, and takes the price once that is done, as Pay does.
 // If the player has spent his money meanwhile, takes what is left.
 template <class Call>
 Engine::Routine PayFor(std::shared_ptr<Call> call, Price price, std::string purpose = {}) {
     if (price.count > 0) {
-        co_await Payment.Strike(call, TermsOf(price, purpose));
+        co_await Payment.Strike(call, TermsOf(price, purpose, ServerEncoding::Encoder::Encode(call->request)));
     } else {
         co_await Answered(*call);
     }
