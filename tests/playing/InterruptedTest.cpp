@@ -11,6 +11,7 @@
 #include "game/battle/flow/GameBoard.h"
 #include "game/database/goals/tickets/Dogtags.h"
 #include "game/database/goals/tickets/Skirmishes.h"
+#include "game/menus/results/ResultScreenPage.h"
 #include "game/menus/rewards/AssignmentsDialog.h"
 #include "game/menus/search/FindOpponentPage.h"
 #include "game/state/saving/PrefsData.h"
@@ -201,6 +202,7 @@ void Interrupted::ComeFromBattle() {
     MainMenu::startUpPage = MainMenu::StartUpPage::Results;
     Scenes::Load("BackToMainMenu");
     game.WaitForScene("MainMenu");
+    player.WaitUntil([] { return Menu().results->isInStack(); }, "the result is shown");
 }
 
 // Taps the first of these that he can reach on the dialog or page on top.
@@ -231,7 +233,7 @@ void Interrupted::GetHome() {
     const double begin = player.clock.runningSeconds;
     int atHome = 0; // looks, one after the other
     while (atHome < 3) {
-        if (World::Current().quitting()) return;
+        if (World::Current().quitting() || BattleManager::instance()) return;
         if (player.clock.runningSeconds > begin + 60) player.Tap("the way home"); // fails, and lists what is there
         player.Wait(0.5);
         const bool isHome =
@@ -257,6 +259,9 @@ std::string Interrupted::Try(const std::string& way, double pause) {
     const auto before = purse();
     (this->*GetParam().happens)();
     GetHome();
+    if (BattleManager::instance()) {
+        EXPECT_TRUE(way == "Search" || way.ends_with("Another battle")) << "nobody has asked for a battle";
+    }
     if (Pays(way)) {
         EXPECT_GE(purse(), before);
     } else {
