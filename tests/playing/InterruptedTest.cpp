@@ -142,6 +142,7 @@ struct Event {
     void (Interrupted::*happens)();
     void (Interrupted::*before)() = &Interrupted::Nothing;
 };
+void PrintTo(const Event& event, std::ostream* out) { *out << event.name; }
 
 INSTANTIATE_TEST_SUITE_P(By, Interrupted,
                          testing::Values(Event{"Call", &Interrupted::FriendCalls},
@@ -158,7 +159,7 @@ INSTANTIATE_TEST_SUITE_P(By, Interrupted,
                                          Event{"Night", &Interrupted::PhoneSleepsOverNight},
                                          Event{"Tablet", &Interrupted::TabletTakesOver},
                                          Event{"BackKey", &Interrupted::HePressesBack}),
-                         [](const auto& info) { return info.param.name; });
+                         testing::PrintToStringParamName());
 
 void Interrupted::OpenMenu() {
     Arrange();
