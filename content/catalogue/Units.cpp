@@ -36,7 +36,7 @@ struct Traits {
     double health = 1;
     double hits = 1;
     Framework::MinMax spread{0.5f, 1.8f};
-    Framework::MinMaxInt ability{10, 50};
+    Framework::MinMaxInt ability{10, 52};
     Icon abilityIcon = {};
 
     void ReadKind(const Table::Row& row) {
@@ -126,8 +126,8 @@ private:
     }
 
     static std::vector<EntityUpgrade::UpgradeLevel> AbilitySteps(const Framework::MinMaxInt& range) {
-        const int most = std::abs(range.max - range.min) - 1;
-        auto steps = Balance::Steps(std::min(Units::AbilityTierUpgradeLevels.back(), most));
+        auto steps = Balance::Steps(Units::AbilityTierUpgradeLevels.back());
+        steps.resize(std::min(steps.size(), static_cast<size_t>(std::abs(range.max - range.min) - 1)));
         steps.push_back(steps.back()); // the one after the best level, which is never sold
         return steps;
     }

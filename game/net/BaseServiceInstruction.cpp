@@ -54,6 +54,7 @@ std::vector<uint8_t> BaseServiceInstruction::Body() const {
     body.Write(std::string_view(key));
     body.Write(std::string_view(MethodName(method_)));
     body.Write(std::span<const uint8_t>(data()));
+    if (deal() != 0) body.Write(deal());
     return std::move(body.bytes);
 }
 

@@ -41,9 +41,11 @@ protected:
     virtual Readiness Prepare(float) { return Readiness::Sends; }
 
     virtual std::vector<uint8_t> data() const { return {}; } // the content of the request
+    virtual int64_t deal() const { return 0; }               // see DealCall; 0 for all other calls
     virtual void ProcessResult(std::span<const uint8_t> content) = 0;
 
     std::string serverAddress_;
+    bool success_ = false;
 
 private:
     std::vector<uint8_t> Body() const;
@@ -54,7 +56,6 @@ private:
     std::string_view method_;
     Engine::Http::Request request_; // while it is running
     bool executed_ = false;
-    bool success_ = false;
 };
 
 // Waits for a call with a time limit. Use it where the player or the next call has to wait: after a long silence the

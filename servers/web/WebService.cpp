@@ -39,6 +39,7 @@ namespace {
 struct Request {
     std::string method;
     Bytes content;
+    int64_t deal = 0; // the number of a call that must not be carried out twice
 };
 
 Request Read(std::span<const uint8_t> body, const WebService::Sign& sign) {
@@ -48,8 +49,9 @@ Request Read(std::span<const uint8_t> body, const WebService::Sign& sign) {
         if (!std::equal(sign.marker.begin(), sign.marker.end(), body.begin())) throw Refusal(403, "a foreign marker");
         ServerEncoding::DBinaryReader reader(body.subspan(length));
         if (reader.ReadString() != sign.key) throw Refusal(403, "a foreign key");
-        std::string method = reader.ReadString();
-        return {std::move(method), reader.ReadBytes()};
+        Request request{reader.ReadString(), reader.ReadBytes()};
+        if (reader.remaining() > 0) request.deal = reader.ReadInt64();
+        return request;
     } catch (const Engine::InputOutputError& error) {
         throw Refusal(400, error.what());
     }
@@ -61,6 +63,8 @@ Engine::Http::Answer TellTime() {
     return {.content = Engine::NumberText::Format("<timestamp time=\"{0}\"/>", milliseconds),
             .headers = {{"Date", now.ToText(DateTime::HttpPattern)}}};
 }
+
+constexpr int64_t MemoryForDeals = 90 * Engine::TimeSpan::TicksPerDay; // who has a deal open comes back by then
 
 // The beginning of an address, up to the path: "http://localhost:80/".
 std::string HostOf(const std::string& address) {
@@ -85,6 +89,7 @@ struct WebService::Parts {
             MadeUpPlayers::Settle(database);
             seasons.Begin();
             Publish(database);
+            database.Run("DELETE FROM deals WHERE time < ?", {Players::now() - MemoryForDeals});
         });
         accounts.Offer(methods);
         battles.Offer(methods);
@@ -94,11 +99,25 @@ struct WebService::Parts {
         invasions.Offer(methods);
         friends.Offer(methods);
         inbox.Offer(methods);
+        methods.Add("SettleDeal", *this, &Parts::SettleDeal);
 
         const auto names = Engine::Assets::Load<Engine::TextTable>("ZbMethods");
         if (!names) throw Engine::InvalidOperation("the settings ZbMethods are missing");
         for (const Engine::TextTable::Row& row : names->rows) methodNames[row.texts[0]] = row.key;
     }
+
+    // Carries out a request. If it has a number that is known, only repeats the answer.
+    Bytes Answer(const Methods::Method& method, const Request& request) {
+        if (request.deal == 0) return method(request.content);
+        const Database::Row known = database.AskOne("SELECT answer FROM deals WHERE number = ?", {request.deal});
+        if (known) return known["answer"];
+        Bytes answer = method(request.content);
+        if (answer.empty()) answer = ServerEncoding::Encoder::Encode(ServerEncoding::BooleanData{true});
+        database.Run("INSERT INTO deals VALUES (?, ?, ?)", {request.deal, answer, Players::now()});
+        return answer;
+    }
+    // Is only called if the deal with this number wasn't carried out. From then on it is refused.
+    bool SettleDeal() { return false; }
 
     Sign sign;
     std::map<std::string, std::string> methodNames; // from the names in requests to those in `methods`
@@ -153,7 +172,7 @@ Engine::Http::Answer WebService::Answer(const Question& question) {
             MadeUpPlayers::CatchUp(parts_->database);
             parts_->company.CatchUp();
             parts_->adverts.Publish(HostOf(question.address));
-            answer = (*method)(request.content);
+            answer = parts_->Answer(*method, request);
         });
         return {.content = Framework::IO::ToBase64(answer)};
     } catch (const Refusal& refusal) {

@@ -149,7 +149,8 @@ void AwaitTheVerdict(Device& device, bool isHost) {
     device.Compare("who has won", WhoWon(isHost));
 }
 
-// The commanders don't fight, and Ben's phone is slow. Overtime alone must take the same from both each second.
+// The commanders don't fight, and Ben's phone is slow and stutters just before the battle. Overtime alone must take the
+// same from both each second.
 void LoseHealthInOvertime(Device& device, bool isHost) {
     constexpr float Overtime = 60, Waited = 45;                  // seconds
     device.player.frameSeconds = isHost ? 1.0 / 60 : 1.0 / 27.4; // a second is no whole number of his pictures
@@ -158,6 +159,8 @@ void LoseHealthInOvertime(Device& device, bool isHost) {
     device.player.patience = BattlePatience;
     device.player.WaitUntil([] { return BattleTimer::instance(); }, "the battle's scene is there");
     BattleTimer::instance()->extraTime = Overtime;
+    device.player.WaitUntil([&] { return device.player.Sees("Fight"); }, "they are called to fight");
+    if (!isHost) device.player.clock.Advance(0.5);
     device.player.WaitUntil([] { return BattleManager::battleEnable; }, "the battle begins");
     device.player.Wait(Waited);
     float left = 0; // of the healthier one, since a stray shot may have hit the other

@@ -183,6 +183,7 @@ TEST_F(ControlsTest, ATapAnywhereOnATankPicksItUnlessItWasMeantForTheSoldierInFr
 
     Dummy& soldier = PutDummy();
     const Place& view = Camera::Main()->place();
+    const Dummy& other = Dummy::Put({-12, 4, 19});
     const auto put = [&](float beside) { // how far its middle is to the right of the soldier, who is nearer
         soldier.place().setPosition(view.position() + view.rotation() * Vector3(0, 4, 19));
         tank.place().setRotation(view.rotation() * Quaternion::Euler(0, 90, 0));
@@ -201,6 +202,9 @@ TEST_F(ControlsTest, ATapAnywhereOnATankPicksItUnlessItWasMeantForTheSoldierInFr
         put(side * 2.6f);
         TapBeside(soldier, HitBone::Chest, side * 1.3f);
         EXPECT_EQ(TargetPicker::selectedEnemy(), &soldier) << "he has only just missed the soldier";
+        TapBeside(other);
+        TapBeside(soldier, HitBone::Chest, side * 1.3f);
+        EXPECT_EQ(TargetPicker::selectedEnemy(), &other) << "he has only just missed another soldier";
     }
     put(3);
     TapBeside(tank, HitBone::Chest, 4.5f);

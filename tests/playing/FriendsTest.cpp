@@ -76,15 +76,16 @@ protected:
         return "";
     }
 
-    void AnnInvites(InviteBattleMode mode = InviteBattleMode::FriendBattle) {
-        ann->Send(InviteToBattleMSG{{.inviterId = Id(0),
+    static void SendInvitation(const Peer& from) {
+        from.Send(InviteToBattleMSG{{.inviterId = from.id,
                                      .invitedId = OwnId(),
                                      .inviterName = "Ann",
                                      .equalSettings = true,
-                                     .battleMode = mode,
+                                     .battleMode = InviteBattleMode::FriendBattle,
                                      .sceneId = BattleScene::Port},
                                     ServerControl::AppVersionManager::currentVersion()});
     }
+    void AnnInvites() { SendInvitation(*ann); }
     void AnnAnswers(InviteBattleAnswerMSG::InvittationResult result) {
         ann->Send(InviteBattleAnswerMSG{ann->Last<InviteToBattleMSG>(), result});
     }
@@ -608,6 +609,26 @@ TEST_F(FriendsTest, WhoAcceptsAnInvitationComesToHisFriendAndNowhereElse) {
         player.PressBack();
         player.WaitUntil([] { return Menu().isAtRestOn(Menu().startPage.get()); }, "he is home");
     }
+}
+
+// Ann accepts while he is on his way to Bob, and his withdrawal comes too late.
+TEST_F(FriendsTest, ABattleBeginsWithWhoeverAcceptsFirstAndTheOtherOneHearsThatHeIsBusy) {
+    Open(1, 0);
+    const Ref<Peer> bob = &Peer::Join(Id(1));
+    OpenPage();
+    InviteAnn();
+    game.DelayRelay(4);
+    SendInvitation(*bob);
+    player.Wait(1);
+    AnnAnswers(InviteBattleAnswerMSG::InvittationResult::Accepted);
+    player.Tap("Waiting for an answer/Cancel");
+    player.Tap("Friends page/Back");
+    player.Tap("Main page/Units");
+    player.Tap("Active units");
+    player.Tap("Small question/Yes");
+    player.WaitUntil([] { return Menu().findOpponent->isInStack(); }, "the battle with Ann is prepared");
+    player.WaitUntil([&] { return bob->CountOf(MessageType::InviteBattleAnswer) == 1; }, "Bob has his answer");
+    EXPECT_EQ(bob->Last<InviteBattleAnswerMSG>().result, InviteBattleAnswerMSG::InvittationResult::IsBusy);
 }
 
 TEST_F(FriendsTest, WhoIsOffToABattleIsBusy) {

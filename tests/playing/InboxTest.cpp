@@ -390,8 +390,12 @@ TEST_F(Inbox, AnInvitationLeadsIntoTheSquad) {
     Wait(founding);
     Receive(InvitedToSquadMessage({17, founding.result().squadId, "Owls", "Sara"}));
     Reload();
-    OpenInbox();
     Own().squadId = "another"; // he was removed from it, and his game hasn't heard of that yet
+    OpenInbox();
+    player.Wait(2);
+    Own().squadId = "another"; // and once more while he reads
+    player.Tap("Squad invitation/Accept");
+    player.Tap("Ok");
     player.Tap("Squad invitation/Accept");
     player.WaitUntil([&] { return Own().squadId() == founding.result().squadId; }, "he is a member");
     EXPECT_EQ(Manager().count(), 0);
@@ -407,8 +411,11 @@ TEST_F(Inbox, WhoWantsNoInvitationsToSquadsGetsNone) {
     ZubClient::CreateNewSquad founding("Hawks", 17, 0, false, "");
     Wait(founding);
     Own().squadId = founding.result().squadId;
+    game.Silence(true);
     player.Tap("Squad invitation/Accept");
-    player.WaitUntil([&] { return player.Sees(Texts::YouAlreadyMember()); }, "he is told why not");
+    player.Wait(1);
+    EXPECT_TRUE(player.Sees(Texts::YouAlreadyMember())) << "he needs no line to be told why not";
+    game.Silence(false);
     player.Tap(Texts::Ok());
     Own().squadId = "";
     EXPECT_EQ(game.CountOf("JoinSquad"), 0);

@@ -10,6 +10,7 @@
 #include "framework/io/SaveUtil.h"
 #include "framework/ui/pages/InfoDialog.h"
 #include "game/app/SceneLoader.h"
+#include "game/app/remote/AppVersionManager.h"
 #include "game/app/watches/ConnectionCheck.h"
 #include "game/battle/actors/looks/SoldierSlotLoader.h"
 #include "game/battle/flow/BattleManager.h"
@@ -278,8 +279,12 @@ TEST_F(MenuShell, AnInvitationIsTakenBackOrLeadsToTheFriendsPage) {
 
     Menu().ShowPage(Content::Menus::AddMenuPage(Menu(), "Other").page);
     player.Tap("Dogtags");
+    const Peer& ann = Peer::Join("ann");
+    player.Wait(5); // nobody can be invited before this
     invitation.battleMode = Zub::MPServer::InviteBattleMode::CoopDailyBattle;
-    Menu().NotifyYouInvited(invitation);
+    invitation.version = ServerControl::AppVersionManager::currentVersion();
+    invitation.invitedId = SaveGame::profile().userId();
+    ann.Send(invitation);
     WaitFor(Texts::CoopInvitation());
     player.Tap(Texts::MoreDetails());
     player.WaitUntil([] { return Menu().isAtRestOn(Menu().playWithFriends.get()); }, "the friends' page is open");

@@ -191,7 +191,7 @@ TEST_F(StoreTest, ASecondTapOnTheWayThereBuysNothing) {
 
 TEST_F(StoreTest, HelpGoesWithTheTabThatExplainsItself) {
     Open({.rank = 10});
-    const auto isOpen = [&] { return player.Sees(Framework::Localization::GetText("PiggyBankHint")); };
+    const auto isOpen = [&] { return player.Sees(Framework::Localization::GetText("PiggyBankResetHint")); };
     player.Tap("Store");
     player.Tap("How it fills");
     player.WaitUntil(isOpen, "the help is open");

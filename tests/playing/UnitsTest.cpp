@@ -373,8 +373,8 @@ TEST_F(UnitsPage, TheDialogOffersWhatLevelsTiersAndRankAllow) {
     MyUnitsPage::setSelectedUnit(&gunner);
     Menu().units->trainDialog->Show(gunner);
     player.Tap("Ability/Promote");
-    player.Wait(0.6);
-    player.Tap("Ability/Start");
+    player.Wait(0.5);
+    player.TapAt(player.Find("Ability/Start").value()); // in the same place
     EXPECT_EQ(gunner.ability()->tier(), 3);
     EXPECT_TRUE(gunner.ability()->GetUpgradeTask());
 }

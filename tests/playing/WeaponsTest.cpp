@@ -176,17 +176,24 @@ TEST_F(WeaponsPage, TheNextBattleHasTheWeaponThatWasBoughtEquippedAndUpgradedEac
     EXPECT_EQ(carried.info().level, 1);
 }
 
-TEST_F(WeaponsPage, OneTapTooManyOnThePriceOfAnUpgradeDoesNotPayForItsEnd) {
+// "Deliver now" comes in under the finger.
+TEST_F(WeaponsPage, ASteadyBeatOnThePriceOfAnUpgradeBuysLevelAfterLevelAndADoubleTapNoMoreThanThat) {
     Open();
     TapAndRest("Ak47");
     const auto& panel = *Ref(Menu().object().FindBelow<MyWeaponUpgradeState>());
     const Vector2 point = AreaOf(panel.upgradePrice->object()).center();
-    for (int tap = 0; tap < 4; ++tap) {
+    for (const double pause : {0.3, 1.0}) {
         player.TapAt(point);
-        player.Wait(0.35);
+        player.Wait(pause);
     }
     EXPECT_LT(Cash(), Plenty);
     EXPECT_EQ(Gold(), Plenty);
+
+    for (int tap = 0; tap < 15; ++tap) {
+        player.TapAt(point);
+        player.Wait(0.56);
+    }
+    EXPECT_EQ(The("Ak47").currentLevel(), 8);
 }
 
 TEST_F(WeaponsPage, WithTooLittleMoneyTheStoreIsOfferedAndThePageStaysOnItsWeapon) {

@@ -128,7 +128,7 @@ Object& AddPiggyBank(Object& parent, const Spot& spot) {
     Object& panel = AddOfferPanel(parent, "Piggy bank", spot);
     auto& item = panel.Add<PiggyBankItem>();
     AddText(panel, {Inside(), Top(8, 42)}, Key{"PiggyBank"}, Heading);
-    AddHelp(panel, "How it fills", {End(8, 36), Top(11, 36)}, Key{"PiggyBank"}, Key{"PiggyBankHint"}, Side::End);
+    AddHelp(panel, "How it fills", {End(8, 36), Top(11, 36)}, Key{"PiggyBank"}, Key{"PiggyBankResetHint"}, Side::End);
     Object& picture = AddBox(panel, "Picture", {Inside(), Between(52, 156)});
     AddGlow(picture, {}, Hue::Gold.withAlpha(0.45f));
     item.icon = &AddPicture(picture, {{0, 0.52f}}, Icon("Pack/PiggyBank"));
@@ -325,13 +325,10 @@ private:
     void Follow() override { object().Need<Label>().setText(gain()); }
 };
 
-std::string HalfMore() { return "+" + TextFormat::GetPercent(50); } // some languages put a space before the sign
-
 // A short form of the longer list beside the panel.
 Object& AddVIPGains(Object& panel, const Spot& spot) {
     constexpr std::pair<const char*, std::string (*)()> Gains[] = {
-        {"Cash", HalfMore},
-        {"Experience", HalfMore},
+        {"Cash", [] { return "+" + TextFormat::GetPercent(50); }}, // some languages put a space before the sign
         {"Dogtags", [] { return std::string("+2"); }},
         {"LootBoxes", [] { return std::string("×2"); }},
     };

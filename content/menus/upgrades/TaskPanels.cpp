@@ -6,7 +6,6 @@
 #include "content/menus/store/Store.h"
 #include "content/pictures/Pictures.h"
 #include "content/pictures/Plates.h"
-#include "engine/canvas/controls/Pointers.h"
 #include "framework/ui/motion/FadingCanvas.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/store/UpgradeDialogs.h"
@@ -66,7 +65,6 @@ CostButton AddCostButton(Object& parent, std::string name, const Spot& spot, Ton
     constexpr float Width = 164, Rim = 12;
     constexpr Spot Tag{End(Rim, Width), {0.18f, 0.82f}};
     Button& button = AddBareButton(parent, std::move(name), spot, tone);
-    button.object().Add<Costly>();
     Object& face = FaceOf(button);
     AddText(face, {Between(Gap, Width + Rim + Gap)}, key, TextOn(tone, TextStyle::Title));
     AddPlate(face, Tag, Plates::Flat(8), Hue::Ink.withAlpha(0.85f));
@@ -83,7 +81,6 @@ TaskPanelParts AddTaskPanel(Object& box) {
     panel.progress = &AddGauge(well, {Inside(Gap), Bottom(14, ThinBar)}, Hue::Go).fill;
 
     Button& deliver = AddBareButton(running, "Deliver now", {End(0, DeliverWidth)}, Tone::Buy);
-    deliver.object().Add<Costly>();
     AddText(FaceOf(deliver), {Inside(8), Top(6, 30)}, Key{"DeployNow"}, TextOn(Tone::Buy, TextStyle::Body));
     panel.price =
         &AddValue(FaceOf(deliver), {Inside(8), Bottom(6, 38)}, Pictures::Icon("Currency/Gold"), "", TextOn(Tone::Buy));

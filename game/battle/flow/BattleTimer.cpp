@@ -14,6 +14,7 @@
 #include "game/battle/actors/ActorManager.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/database/GameDatabase.h"
+#include "game/net/Relay.h"
 #include "game/state/BootcampState.h"
 #include "game/state/player/Profile.h"
 #include "game/state/saving/SaveGame.h"
@@ -74,11 +75,14 @@ void BattleTimer::Created() {
     Utility::Activate(damageIndicators, false);
     if (SaveGame::profile().bootcamp() < BootcampState::Completed) return object().setActive(false);
 
+    Relay::startBattle.Add(this, &BattleTimer::NoteSharedStart);
     GameEvents::battleStarted.Add(this, &BattleTimer::OnBattleStarted);
     GameEvents::battleEnded.Add(this, &BattleTimer::Halt);
     GameEvents::playerKilled.Add(this, &BattleTimer::OnPlayerKilled);
     GameEvents::opponentKilled.Add(this, &BattleTimer::OnOpponentKilled);
 }
+
+void BattleTimer::NoteSharedStart() { sharedTicks_ = Engine::DeviceClock::ticks(); }
 
 void BattleTimer::OnBattleStarted() {
     isRunning_ = true;
@@ -116,9 +120,9 @@ void BattleTimer::BeginOvertime() {
 }
 
 // If both would die at the same tick, chance decides who dies first. Between friends both devices take the health away,
-// and the lower one counts. So they must do it at the same time: with each second of the battle's clock.
+// and the lower one counts. So they must do it at the same time: with each second since the relay's word.
 void BattleTimer::DrainCommanders() {
-    const float late = static_cast<float>((Engine::DeviceClock::ticks() - startTicks_) % 1'000) / 1'000;
+    const float late = static_cast<float>((Engine::DeviceClock::ticks() - sharedTicks_) % 1'000) / 1'000;
     const float toNextSecond = late < 0.5f ? 1 - late : 2 - late;
     damageWatch_.Begin(BattleManager::isMultiplayer() ? toNextSecond : 1);
     Actor* player = ActorManager::mainPlayer();

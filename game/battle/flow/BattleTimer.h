@@ -43,6 +43,7 @@ public:
     void FrameStep() override;
 
 private:
+    void NoteSharedStart();
     void OnBattleStarted();
     void Halt() { isRunning_ = false; }
     void OnPlayerKilled(PlayerController&) { Halt(); }
@@ -57,7 +58,8 @@ private:
 
     int duration_ = 0; // seconds
     uint32_t startTicks_ = 0;
-    double fought_ = 0; // the seconds since then in which something moved
+    uint32_t sharedTicks_ = 0; // when the relay told both devices to begin; the countdown after it may stutter on one
+    double fought_ = 0;        // the seconds since then in which something moved
     bool showTimePassed_ = false;
     bool isRunning_ = false;
     int shown_ = -1;

@@ -40,7 +40,7 @@ using Engine::Vector3;
 namespace {
 
 constexpr float PickRadius = 1;       // metres between the tap's ray and an aim point
-constexpr float MissRadius = 2;       // metres; a tap so near the picked soldier was meant for him
+constexpr float MissRadius = 2;       // metres; a tap so near a soldier was meant for him
 constexpr float PickRange = 50;       // metres, measured horizontally
 constexpr float FieldOfFire = 95;     // degrees to either side of the direction that the cover faces
 constexpr float AngleInterval = 0.3f; // seconds between two checks of the field of fire
@@ -82,16 +82,19 @@ bool IsAtHull(const Engine::Ray& ray, const Actor& machine) {
 }
 
 // The aim points of a machine are all in its middle, while its ends may be metres away. So it can be picked at its
-// hull, too, but not by a tap that has just missed the soldier who is picked.
+// hull, too, but not by a tap that has just missed a soldier.
 Nearest MachineAt(const Engine::Ray& ray) {
     Nearest machine{ray}, missed{ray};
     Actor* picked = TargetPicker::selectedEnemy();
     if (picked && !IsMachine(*picked)) missed.Try(*picked, MissRadius);
-    if (missed.actor) return machine;
     for (const Engine::Ref<Actor>& unit : ActorManager::EnemyFriendsAlive()) {
-        if (IsMachine(*unit) && IsAtHull(ray, *unit)) machine.Try(*unit, 25);
+        if (!IsMachine(*unit)) {
+            missed.Try(*unit, MissRadius);
+        } else if (IsAtHull(ray, *unit)) {
+            machine.Try(*unit, 25);
+        }
     }
-    return machine;
+    return missed.actor ? Nearest{ray} : machine;
 }
 
 const GameWeapon* WeaponOf(const PlayerController* player) {

@@ -36,17 +36,12 @@ bool HoldsBuddy(const std::string& userId) {
                                [&](const auto& card) { return card->userId() == userId && !CardLoan::IsFree(*card); });
 }
 
-// The lender gains reputation by it. The service can't tell who takes a card, so it couldn't raise it by itself.
-bool TakeFigure(CardLoan::Donation& lent) {
-    lent.reputation += lent.donatedBuddy;
-    return std::exchange(lent.donatedBuddy, false);
-}
+bool TakeFigure(CardLoan::Donation& lent) { return std::exchange(lent.donatedBuddy, false); }
 
 bool TakeCard(CardLoan::Donation& lent, uint8_t card) {
     const auto slot = std::ranges::find(lent.donatedCards, card);
     if (slot == lent.donatedCards.end()) return false;
     *slot = 0;
-    ++lent.reputation;
     return true;
 }
 
@@ -110,8 +105,11 @@ Routine WithdrawWarcads::Take(Ref<WarcardItem> row) {
     FlyFrom(*row);
     co_await FadeAway(selectPanel, BeforeTaking);
 
-    CardLoan loan(user_->data->userId(),
-                  [=](CardLoan::Donation& lent) { return isFigure ? TakeFigure(lent) : TakeCard(lent, card); });
+    CardLoan loan(user_->data->userId(), [=](CardLoan::Donation& lent) {
+        const bool isTaken = isFigure ? TakeFigure(lent) : TakeCard(lent, card);
+        lent.reputation += isTaken; // the service can't tell who takes a card, so it couldn't raise it by itself
+        return isTaken;
+    });
     const Ref<ServerConnectErrorDialog> error = GameMainMenu::instance()->serverConnectError;
     while (!loan.isOver()) {
         Framework::TimeWatch seen;

@@ -7,8 +7,9 @@
 #include "framework/text/Localization.h"
 #include "framework/text/persian/Persian.h"
 #include "framework/ui/pages/InfoDialog.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/database/offers/SubscriptionCardEntity.h"
-#include "game/menus/shell/Errands.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/store/Till.h"
 #include "game/state/player/Profile.h"
@@ -26,6 +27,13 @@ using Framework::InfoDialog;
 namespace {
 
 const std::string& WordFor(bool accepted) { return accepted ? Texts::Accepted() : Texts::Rejected(); }
+
+bool IsInSquad() { return !SaveGame::profile().player()->squadId().empty(); }
+
+// His game may not have heard yet that he was removed from his squad. Then he can join another one.
+void AskWhetherRemoved() {
+    if (IsInSquad()) LeagueManager::squad()->Reload();
+}
 
 // Returns whether the days of another subscription card would count. If not, tells the player so.
 bool HasRoomForCard() {
@@ -128,10 +136,15 @@ template class GameMessageItem<FriendshipBlockMessage>;
 
 // ---- For certain rows ----
 
-void InvitedToSquadMessageItem::ShowIcon() { icon->setEmblem(shown().squadIcon); }
+void InvitedToSquadMessageItem::ShowIcon() {
+    icon->setEmblem(shown().squadIcon);
+    AskWhetherRemoved();
+}
 
 void InvitedToSquadMessageItem::Accept() {
-    GameMainMenu::instance()->Start(Errands::AcceptSquadInvitation(shown().squadId));
+    if (!IsInSquad()) return GameMainMenu::instance()->JoinSquad(shown().squadId);
+    AskWhetherRemoved(); // so that the next tap counts
+    InfoDialog::Show(Texts::JoinSquad(), Texts::YouAlreadyMember());
 }
 
 void JoinRequestAnsweredMessageItem::ShowIcon() { icon->setEmblem(shown().squadIcon); }

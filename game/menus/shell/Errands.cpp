@@ -11,6 +11,7 @@
 #include "game/menus/shell/Calls.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/squad/SquadPage.h"
+#include "game/menus/store/Till.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/FriendCalls.h"
 #include "game/net/LeagueCalls.h"
@@ -29,9 +30,7 @@ using Zub::Service::JoinSquadState;
 
 namespace {
 
-// Seconds.
-constexpr float NoticeAfterLoading = 0.1f;
-constexpr float MembershipPatience = 5;
+constexpr float NoticeAfterLoading = 0.1f; // seconds
 
 // All unread messages of type Kind whose `field` has the value `id`.
 template <class Kind>
@@ -96,16 +95,6 @@ Routine Errands::JoinSquad(std::string squadId, std::string title) {
     if (state == JoinSquadState::AlreadyJoined || state == JoinSquadState::JoinedAnotherSquad) co_await LookForSquad();
 }
 
-Routine Errands::AcceptSquadInvitation(std::string squadId) {
-    const auto isMember = [] { return !SaveGame::profile().player()->squadId().empty(); };
-    if (isMember()) {
-        const Waiting waiting(Texts::JoiningSquad());
-        co_await LoadAnew(LeagueManager::squad(), MembershipPatience);
-    }
-    if (isMember()) co_return InfoDialog::Show(Texts::JoinSquad(), Texts::YouAlreadyMember());
-    GameMainMenu::instance()->JoinSquad(std::move(squadId));
-}
-
 Routine Errands::LookForSquad() {
     ZubClient::GetSquadState call;
     co_await Answered(call);
@@ -127,14 +116,14 @@ Routine Errands::AcceptMakeFriends(std::string friendId) {
 }
 
 Routine Errands::SendGift(std::string userId, Framework::Managers::CurrencyType currency, int count,
-                          std::function<void()> onSent) {
+                          Framework::Managers::Price price, std::function<void()> onSent) {
     Waiting waiting(Texts::SendPackage());
     const SendCurrencyMessage gift({SaveGame::profile().player()->playerName(), currency, count});
-    ZubClient::SendGift call(std::move(userId), gift.GetBinaryData());
-    co_await Answered(call);
+    const auto call = std::make_shared<ZubClient::SendGift>(std::move(userId), gift.GetBinaryData());
+    co_await Till::PayFor(call, price);
     waiting.End();
-    if (!call.success()) co_return TellConnectionError(NoticeAfterLoading);
-    onSent();
+    if (!call->success()) co_return TellConnectionError(NoticeAfterLoading);
+    if (onSent) onSent();
 }
 
 Routine Errands::ReportExitBattle(bool error, int toldCost) {

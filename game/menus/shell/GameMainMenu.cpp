@@ -24,7 +24,6 @@
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
-#include "game/menus/cardpool/CardLoan.h"
 #include "game/menus/friends/PlayWithFriendsPage.h"
 #include "game/menus/missions/DailyMissionsPage.h"
 #include "game/menus/missions/RewardDialog.h"
@@ -136,7 +135,6 @@ void GameMainMenu::Started() {
     if (HasLeftBootcamp()) Assignments::instance()->ActivateAssignments();
     topBar->object().setActive(startUpPage != StartUpPage::Results);
     if (!LeagueManager::player()->isLoaded()) LeagueManager::player()->Reload();
-    Start(CardLoan::Settle());
 }
 
 void GameMainMenu::OnStartPage() {
@@ -182,9 +180,10 @@ GameMainMenu::Page GameMainMenu::topPageKind() const {
     return store && topPage() == store.get() ? Page::Store : Page::Other;
 }
 
-// Some dialogs lead on to another page when they close. On the way to a friend, nothing may come between.
+// Some dialogs lead on to another page when they close. On the way to a friend who waits, nothing may come between.
 void GameMainMenu::ShowPage(MenuPage& page) {
-    if (!isGoingToFriend_ || &page == playWithFriends.get()) Framework::MainMenu::ShowPage(page);
+    const bool isAwaited = isGoingToFriend_ && ClientManager::instance()->invitedMessage();
+    if (!isAwaited || &page == playWithFriends.get()) Framework::MainMenu::ShowPage(page);
 }
 
 void GameMainMenu::ShowTransaction(CurrencyType currency, int count, const std::optional<std::string>& caption) {
@@ -293,26 +292,24 @@ void GameMainMenu::OnInviteCanceled() {
 
 // Goes back to the main page step by step. A page that is still opening refuses to close, so each step waits. A page
 // that can't be left stays open below that of the invitation. A dialog that can't be closed, like that of an incomplete
-// army, is left to the player, also if others open above it. The invitation may be withdrawn meanwhile.
+// army, is left to the player, also if others open above it. Meanwhile the invitation may be withdrawn, or a friend
+// whom the player has invited before may accept, which begins another battle.
 Routine GameMainMenu::GoToInvitation(std::string title) {
     const Framework::BusyFlag going(isGoingToFriend_);
-    while (!isAtRestOn(startPage.get())) {
-        if (const Ref<Dialog> dialog = topDialog()) {
-            dialog->Close(DialogResult::Cancel);
-            while (IsStacked(dialog.get())) {
-                co_await Seconds(PollInterval);
-                if (!ClientManager::instance()->invitedMessage()) {
-                    co_return InfoDialog::Show(title, Texts::InvitationCanceled());
-                }
-            }
-        } else if (topPage()->AllowBack()) {
-            Back(); // some pages only go back a step of their own
-        } else {
-            break;
-        }
-        co_await Seconds(ScreenChangeTime);
+    const auto isAwaited = [] { return ClientManager::instance()->invitedMessage().has_value(); };
+    while (isAwaited() && !isAtRestOn(startPage.get())) {
+        const Ref<Dialog> dialog = topDialog();
+        if (!dialog && !topPage()->AllowBack()) break;
+        dialog ? dialog->Close(DialogResult::Cancel) : Back(); // some pages only go back a step of their own
+        do {
+            co_await Seconds(ScreenChangeTime);
+        } while (isAwaited() && IsStacked(dialog.get()));
     }
-    Show(playWithFriends.get());
+    if (isAwaited()) {
+        Show(playWithFriends.get());
+    } else if (!BattleManager::isMultiplayer()) {
+        InfoDialog::Show(title, Texts::InvitationCanceled());
+    }
 }
 
 // ---- Calls that outlast the screen that began them ----
@@ -369,12 +366,14 @@ Routine GameMainMenu::SaveAndQuit() {
         ShowLoading(Texts::CloudSave());
         GlobalSettings::myInstance()->SaveSettings();
         ZubClient::SavePlayerData::ForceNext();
+        const bool isUploadOwed = PrefsData::isUploadOwed(); // so it may take longer
         GameSaver::SaveAtLast();
 
         const RoutineId leave = Start(TakeLeaveOfService());
         Framework::TimeWatch patience;
         patience.Begin(LeavePatience);
-        while (!RoutineEnd{leave.number()}.done() && !patience.isOver()) co_await NextFrame();
+        const auto waits = [&] { return !patience.isOver() || (isUploadOwed && SaveGame::myInstance()->savingBusy()); };
+        while (!RoutineEnd{leave.number()}.done() && waits()) co_await NextFrame();
         Stop(leave);
         CloseLoading();
     }

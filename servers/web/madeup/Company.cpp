@@ -132,8 +132,8 @@ void Company::Visit(const Database::Row& player, Span since) {
     }
 }
 
-// For some days after a refusal, only those ask whom the squad hasn't refused yet. So who wants no strangers in his
-// squad has few requests to answer, and who wants some after all still gets them.
+// For some days after a refusal, only those ask whom nobody has refused yet. So who wants no strangers in his squad has
+// few requests to answer, and who wants some after all still gets them.
 void Company::JoinSquadOf(const Database::Row& player) {
     const std::string id = player["squad"];
     const Database::Row squad = squads_.Find(id);
@@ -143,10 +143,10 @@ void Company::JoinSquadOf(const Database::Row& player) {
     const bool refuses =
         static_cast<bool>(database_.AskOne("SELECT 1 FROM join_requests WHERE squad = ? AND asked > ?", {id, lately}));
     const std::vector<Database::Row> free = database_.Ask(
-        "SELECT id FROM players WHERE made_up = 1 AND +squad = '' AND squad_since <= ?4 AND all_medals >= ?1"
-        " AND NOT EXISTS (SELECT 1 FROM join_requests WHERE player = id AND (NOT rejected OR (?5 AND squad = ?2)))"
-        " ORDER BY id IN (SELECT player FROM join_requests), abs(power - ?3), number",
-        {squad["min_medals"].As<int>(), id, player["power"].As<int>(), lately, refuses});
+        "SELECT id FROM players LEFT JOIN join_requests ON player = id WHERE made_up = 1 AND +players.squad = ''"
+        " AND squad_since <= ? AND all_medals >= ? AND (player IS NULL OR (rejected AND NOT ?))"
+        " ORDER BY asked, abs(power - ?), number",
+        {lately, squad["min_medals"].As<int>(), refuses, player["power"].As<int>()});
     if (free.size() > FewestFree) return void(squads_.JoinSquad({id, free.front()["id"]}));
     // Those whom he has refused or removed have no squad. So who does that isn't sent others in their place.
     const int idle =
@@ -154,14 +154,12 @@ void Company::JoinSquadOf(const Database::Row& player) {
     if (idle <= FewestFree) JoinFromLonelySquad(squad, player);
 }
 
-// One comes from a squad without any real player. The leader of a squad that all real players have left goes last, and
-// with him the squad.
+// One comes from a squad without any real player. Enough stay there, also for a founder who comes back.
 void Company::JoinFromLonelySquad(const Database::Row& squad, const Database::Row& player) {
     const Database::Row mate = database_.AskOne(
         "SELECT players.id, squad FROM players JOIN squads ON squads.id = squad WHERE players.made_up = 1"
-        " AND people = 0 AND members > iif(squads.made_up, ?1, 0) AND (degree <> ?2 OR members = 1)"
-        " AND squad_since <= ?3 AND players.all_medals >= ?4"
-        " ORDER BY squads.made_up, abs(players.power - ?5), players.number",
+        " AND people = 0 AND members > ? AND degree <> ? AND squad_since <= ? AND players.all_medals >= ?"
+        " ORDER BY squads.made_up DESC, abs(players.power - ?), players.number",
         {FewestMates, SquadDegree::Leader, Players::now() - Rest, squad["min_medals"].As<int>(),
          player["power"].As<int>()});
     if (mate && squads_.LeaveSquad({mate["squad"], mate["id"]})) squads_.JoinSquad({squad["id"], mate["id"]});

@@ -47,7 +47,7 @@ inline constexpr int64_t Glance = TimeSpan::TicksPerMinute; // how often they vi
 inline constexpr int LowestRank = 5;                        // players below this rank are not visited
 inline constexpr int EnoughMates = 10;                      // in his squad; above it nobody joins without an invitation
 inline constexpr int FewestFree = 6;                        // players who stay without a squad, to be invited
-inline constexpr int FewestMates = 4;                       // who stay in each made-up squad
+inline constexpr int FewestMates = 4;                       // who stay in each squad without a real player
 inline constexpr int64_t Rest =
     7 * TimeSpan::TicksPerDay; // from leaving a squad until a made-up player asks to join another
 inline constexpr int EnoughFriends = 12;

@@ -34,9 +34,12 @@ protected:
     void Play(int hours) {
         for (int hour = 0; hour < hours; hour += 3) {
             clock.Advance(3 * Hour);
-            Result(ActivateDevice());
-            Result(GetMessages());
+            LookIn();
         }
+    }
+    void LookIn() {
+        Result(ActivateDevice());
+        Result(GetMessages());
     }
     template <class Letter>
     std::vector<Letter> Letters() {
@@ -245,31 +248,39 @@ TEST_F(CompanyTest, JoinThePlayersOwnSquad) {
 
 // A leader may refuse whomever he likes. It must not leave his squad or those of others alone, nor may they press him.
 TEST_F(CompanyTest, AskWhoHasRefusedThemOnlyNowAndThen) {
-    const std::string picky = NewVeteran();
-    const std::string tigers = Result(CreateNewSquad("Tigers", 3, 0, true, "")).squadId;
+    const auto found = [&](const char* name, bool asksFirst) {
+        NewVeteran();
+        return std::pair(id, Result(CreateNewSquad(name, 3, 0, asksFirst, "")).squadId);
+    };
+    std::vector<std::pair<std::string, std::string>> picky{found("Tigers", true)};
     const auto answer = [&](int days, bool accepts) {
-        id = picky;
-        int requests = 0;
+        size_t requests = 0;
         for (int visit = 0; visit < 8 * days; ++visit) {
-            Play(3);
-            for (const SquadUserData& other : Result(LoadDivision(tigers)).requestedJoinUsers) {
-                ++requests;
-                EXPECT_TRUE(Result(AnswerJoinSquad(tigers, other.userId, accepts)));
+            clock.Advance(3 * Hour);
+            for (const auto& [leader, led] : picky) {
+                id = leader;
+                LookIn();
+                for (const SquadUserData& other : Result(LoadDivision(led)).requestedJoinUsers) {
+                    ++requests;
+                    EXPECT_TRUE(Result(AnswerJoinSquad(led, other.userId, accepts)));
+                }
             }
         }
         return requests;
     };
-    EXPECT_GE(answer(3, false), 12);
-    NewVeteran();
-    const std::string lions = Result(CreateNewSquad("Lions", 3, 0, false, "")).squadId;
+    EXPECT_GE(answer(3, false), 12u);
+    const std::string lions = found("Lions", false).second;
     Play(12);
     EXPECT_GE(Result(GetSquadData(lions)).members.size(), 4u);
 
-    EXPECT_LE(answer(28, false), 4) << "he wants none but his friends";
+    picky.push_back(found("Bears", true));
+    EXPECT_LE(answer(28, false), 4 * picky.size()) << "they want none but their friends";
+    picky.pop_back();
     answer(14, true);
-    EXPECT_GE(Result(GetSquadData(tigers)).members.size(), 8u);
+    EXPECT_GE(Result(GetSquadData(picky.front().second)).members.size(), 8u);
 }
 
+// Nobody else's squad may be left alone for it, nor the one that he comes back to some day.
 TEST_F(CompanyTest, FollowEachFounderAlsoToHisNextSquad) {
     const auto found = [&](const char* name, int days) {
         squad = Result(CreateNewSquad(name, 3, 0, false, "")).squadId;
@@ -286,10 +297,9 @@ TEST_F(CompanyTest, FollowEachFounderAlsoToHisNextSquad) {
     while (Result(GetSquadData(squad)).leaderUserId != heir) Result(RaiseUpSquadMember(squad, heir));
     ASSERT_TRUE(Result(LeaveSquad(squad, heir)));
     found("Wolves", 12);
-    for (const DivisionSquadData& each : Squads()) {
-        const bool isAbandoned = each.name == "Bears";
-        EXPECT_GE(each.members, isAbandoned ? 1 : 4) << each.name << " must not be left alone for it";
-    }
+    const std::vector<DivisionSquadData> squads = Squads();
+    EXPECT_EQ(std::ranges::count(squads, "Bears", &DivisionSquadData::name), 1);
+    for (const DivisionSquadData& each : squads) EXPECT_GE(each.members, 4) << each.name;
 }
 
 TEST_F(CompanyTest, TakeThePlayersSquadUp) {

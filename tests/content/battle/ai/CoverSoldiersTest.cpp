@@ -468,7 +468,7 @@ TEST_F(CoverSoldiersTest, OnlyAGrenadierKilledInTheMidstOfAThrowDropsALiveGrenad
     Train(Grenadier, 0, Ability::Best);
     FootSoldier& grenadier = Send(Grenadier);
     auto& grenade = static_cast<GrenadeWeapon&>(WeaponOf(grenadier));
-    EXPECT_FLOAT_EQ(grenade.currentFuseTime(), grenade.fuseTime.center());
+    EXPECT_FLOAT_EQ(grenade.currentFuseTime(), grenade.fuseTime.Lerp(0.48f));
     TimeUntilTrigger(grenadier);
     EXPECT_TRUE(dropsOne(grenadier));
 
@@ -505,7 +505,7 @@ TEST_F(CoverSoldiersTest, TheRocketeerPrefersMachinesAndWaitsAWhileForThemToStop
 }
 
 TEST_F(CoverSoldiersTest, ARocketIsAsFastAsTheAbilityOfWhoHoldsTheTubeNow) {
-    for (const auto& [ability, factor] : {std::pair(Ability::Best, 0.5f), {Ability::Locked, 0.0f}}) {
+    for (const auto& [ability, factor] : {std::pair(Ability::Best, 0.52f), {Ability::Locked, 0.0f}}) {
         Train(Rocketeer, 0, ability);
         auto& rocketeer = Send<ExplosiveRpgSoldier>(Rocketeer);
         const auto& tube = static_cast<RpgWeapon&>(WeaponOf(rocketeer));

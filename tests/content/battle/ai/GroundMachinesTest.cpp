@@ -203,7 +203,7 @@ TEST_F(GroundMachines, AnAbilityShortensATimeOnceHoweverOftenTheMachineReturns) 
         UnlockAbilityOf(kind);
         for (int life = 0; life < 2; ++life) {
             auto& machine = Send<GunVehicle>(kind);
-            EXPECT_FLOAT_EQ(machine.weapon->selectedProjectile().*time, usual / 2);
+            EXPECT_FLOAT_EQ(machine.weapon->selectedProjectile().*time, usual * 0.48f);
             machine.DestroySelf();
         }
     }

@@ -176,7 +176,7 @@ TEST_F(RushersTest, VeteransHaveTheAbilityOfTheirBaseKindAndInvadersDont) {
         Unlock(base);
         const UnitActor& unit = Send(kind);
         EXPECT_EQ(unit.unitId(), kind);
-        EXPECT_EQ(unit.abilityInfo().percent == 50, inherits) << int(kind);
+        EXPECT_EQ(unit.abilityInfo().percent == 52, inherits) << int(kind);
     }
 }
 
@@ -427,13 +427,13 @@ TEST_F(RushersTest, AbilitiesMakeShieldTrooperAndWheelyFasterByTheSameInEachLife
     const float plain = wheelysSpeed();
     for (int life = 0; life < 2; ++life) {
         Unlock(UnitNames::RusherWheely);
-        EXPECT_FLOAT_EQ(wheelysSpeed(), 1.5f * plain);
+        EXPECT_FLOAT_EQ(wheelysSpeed(), 1.52f * plain);
 
         Unlock(UnitNames::RusherShield);
         auto& trooper = Send<RusherShield>();
-        EXPECT_EQ(SpeedOf(trooper), 6);
-        EXPECT_EQ(trooper.Find<Engine::Animator>()->speed, 1.5f);
-        EXPECT_TRUE(Within(5, [&] { return SpeedOf(trooper) == 3; }));
+        EXPECT_EQ(SpeedOf(trooper), 1.52f * 4);
+        EXPECT_EQ(trooper.Find<Engine::Animator>()->speed, 1.52f);
+        EXPECT_TRUE(Within(5, [&] { return SpeedOf(trooper) == 1.52f * 2; }));
         trooper.DestroySelf();
     }
 }
@@ -461,7 +461,7 @@ TEST_F(RushersTest, ParatrooperGlidesIntoTheMiddleRowInArmourAndWalksOnFromThere
     const Vector3 landing = near.openMiddle->place().position();
     EXPECT_LT(Vector3::Distance(trooper.place().position(), landing + Vector3(0, 24, -40)), 0.3f);
     EXPECT_LT(Vector3::Distance(trooper.velocity(), Vector3(0, -24, 40).normalized() * 5), 0.01f);
-    EXPECT_FLOAT_EQ(trooper.health()->kevlar(), 0.75f * trooper.health()->initialHealth);
+    EXPECT_FLOAT_EQ(trooper.health()->kevlar(), 0.76f * trooper.health()->initialHealth);
     const Ref<Parachute> parachute = trooper.object().FindBelow<Parachute>();
     ASSERT_TRUE(parachute);
 

@@ -61,14 +61,15 @@ TEST_F(UnitsTest, ValuesGrowToThriceTheirStart) {
     EXPECT_FLOAT_EQ(gunner.GetInfo(0).damage, 9.9f);
 
     const UnitAbilityEntity& ability = *gunner.ability();
-    EXPECT_EQ(ability.GetInfo(17, 2).percent, 29);
-    EXPECT_EQ(ability.GetInfo(35, 2).percent, 50) << "one level before the last, which is never sold";
+    EXPECT_EQ(ability.GetInfo(17, 2).percent, 30);
+    EXPECT_EQ(ability.GetInfo(35, 2).percent, 52) << "one level before the last, which is never sold";
     EXPECT_TRUE(ability.GetInfo(0, 1).isLocked);
     EXPECT_FALSE(ability.GetInfo(0, 2).isLocked);
-    EXPECT_EQ(unit(12).ability()->GetInfo(35, 7).percent, 8) << "seconds, which fall";
+    EXPECT_EQ(unit(12).ability()->GetInfo(20, 7).percent, 12) << "seconds, as he buys it";
+    EXPECT_EQ(unit(12).ability()->GetInfo(35, 7).percent, 8) << "they fall";
 
     ability.upgrade().levels.resize(1);
-    EXPECT_EQ(ability.GetInfo(0, 2).percent, 50) << "there is no way to go";
+    EXPECT_EQ(ability.GetInfo(0, 2).percent, 52) << "there is no way to go";
 }
 
 TEST_F(UnitsTest, LateUnitsBeginWhereTheTierBelowEndsAlsoInAnEconomyThatIsLoadedLater) {
