@@ -163,6 +163,7 @@ private:
     void OnInviteCanceled();
     void LookAgain();
     void StayInReach();
+    bool isAwaited() const;
     Engine::Routine GoToInvitation(std::string title);
     void OnQuitAnswered(Framework::DialogResult answer);
     Engine::Routine SaveAndQuit();
