@@ -24,7 +24,6 @@
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
-#include "game/menus/cardpool/CardLoan.h"
 #include "game/menus/friends/PlayWithFriendsPage.h"
 #include "game/menus/missions/DailyMissionsPage.h"
 #include "game/menus/missions/RewardDialog.h"
@@ -136,7 +135,6 @@ void GameMainMenu::Started() {
     if (HasLeftBootcamp()) Assignments::instance()->ActivateAssignments();
     topBar->object().setActive(startUpPage != StartUpPage::Results);
     if (!LeagueManager::player()->isLoaded()) LeagueManager::player()->Reload();
-    Start(CardLoan::Settle());
 }
 
 void GameMainMenu::OnStartPage() {
@@ -366,12 +364,14 @@ Routine GameMainMenu::SaveAndQuit() {
         ShowLoading(Texts::CloudSave());
         GlobalSettings::myInstance()->SaveSettings();
         ZubClient::SavePlayerData::ForceNext();
+        const bool isUploadOwed = PrefsData::isUploadOwed(); // so it may take longer
         GameSaver::SaveAtLast();
 
         const RoutineId leave = Start(TakeLeaveOfService());
         Framework::TimeWatch patience;
         patience.Begin(LeavePatience);
-        while (!RoutineEnd{leave.number()}.done() && !patience.isOver()) co_await NextFrame();
+        const auto waits = [&] { return !patience.isOver() || (isUploadOwed && SaveGame::myInstance()->savingBusy()); };
+        while (!RoutineEnd{leave.number()}.done() && waits()) co_await NextFrame();
         Stop(leave);
         CloseLoading();
     }
