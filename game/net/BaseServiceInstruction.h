@@ -44,6 +44,7 @@ protected:
     virtual void ProcessResult(std::span<const uint8_t> content) = 0;
 
     std::string serverAddress_;
+    bool success_ = false;
 
 private:
     std::vector<uint8_t> Body() const;
@@ -54,7 +55,6 @@ private:
     std::string_view method_;
     Engine::Http::Request request_; // while it is running
     bool executed_ = false;
-    bool success_ = false;
 };
 
 // Waits for a call with a time limit. Use it where the player or the next call has to wait: after a long silence the

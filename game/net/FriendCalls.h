@@ -95,8 +95,7 @@ struct ValidateInvitationId : ServiceCall<TextData, bool> {
         : ServiceCall("ValidateInvitationId", {std::move(invitationId)}) {}
 };
 
-// Reports that the player has come to the game by this invitation. The answer to a repeated report is the same, since
-// the first one may have been lost.
+// Reports that the player has come to the game by this invitation.
 struct ReportInvite : DealCall<Service::ReportInviteData, bool> {
     explicit ReportInvite(std::string invitationId)
         : DealCall("ReportInvite", {std::move(invitationId), OwnId(), Engine::Device::id()}) {}

@@ -18,9 +18,9 @@ struct CreateInvasion : DealCall<Service::CreateInvasionData, bool> {
 };
 
 // Reports the damage that the player has done to the invader in a battle.
-struct SubmitInvatsionBattle : ServiceCall<Service::InvasionBattleData, bool> {
+struct SubmitInvatsionBattle : DealCall<Service::InvasionBattleData, bool> {
     SubmitInvatsionBattle(int32_t damage, std::string invasionId)
-        : ServiceCall("SubmitInvatsionBattle", {std::move(invasionId), OwnId(), damage}, "SubmitInvasionBattle") {}
+        : DealCall("SubmitInvatsionBattle", {std::move(invasionId), OwnId(), damage}, "SubmitInvasionBattle") {}
 };
 
 struct GetAllInvasions : ServiceCall<TextData, Service::InvasionCollection> {

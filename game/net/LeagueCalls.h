@@ -1,7 +1,7 @@
 // Calls to the web service about ranked battles, leagues and their seasons, and rewards.
 #pragma once
 
-#include "game/net/ServiceCall.h"
+#include "game/net/DealCall.h"
 #include "game/wire/service/BattleRecords.h"
 #include "game/wire/service/LeaderBoards.h"
 #include "game/wire/service/LeagueRecords.h"
@@ -75,8 +75,8 @@ struct GetRewards : ServiceCall<TextData, Service::RewardData> {
 };
 
 // Set the rewards that the player has taken in `request` before waiting for the call.
-struct RewardsTaked : ServiceCall<Service::RewardsTakedData, bool> {
-    explicit RewardsTaked(std::string userId = OwnId()) : ServiceCall("RewardsTaked", {std::move(userId)}) {}
+struct RewardsTaked : DealCall<Service::RewardsTakedData, bool> {
+    explicit RewardsTaked(std::string userId = OwnId()) : DealCall("RewardsTaked", {std::move(userId)}) {}
 };
 
 } // namespace ZubClient

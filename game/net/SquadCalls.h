@@ -100,8 +100,8 @@ struct DowngradeSquadMember : ServiceCall<Service::LeaveJoinSquadInput, bool> {
 
 // ---- Warcards ----
 
-struct SaveWarcards : ServiceCall<Service::WarcardData, bool> {
-    explicit SaveWarcards(Service::WarcardData data) : ServiceCall("SaveWarcards", std::move(data)) {}
+struct SaveWarcards : DealCall<Service::WarcardData, bool> {
+    explicit SaveWarcards(Service::WarcardData data) : DealCall("SaveWarcards", std::move(data)) {}
 };
 
 struct GetWarcardData : ServiceCall<TextData, Service::WarcardData> {

@@ -10,9 +10,9 @@ namespace ServerEncoding {
 
 namespace IO = Olvex::Framework::IO;
 
-std::vector<uint8_t> Encoder::Encode(const void* record, const WireTable& table) {
+std::vector<uint8_t> Encoder::Encode(std::initializer_list<Part> parts) {
     DictionaryStream stream;
-    table.Save(record, stream.root);
+    for (const auto& [record, table] : parts) table.Save(record, stream.root);
     DBinaryWriter raw;
     stream.WriteTo(raw);
     DBinaryWriter size;

@@ -6,6 +6,7 @@
 #pragma once
 
 #include <cstdint>
+#include <initializer_list>
 #include <span>
 #include <vector>
 
@@ -15,10 +16,11 @@ namespace ServerEncoding {
 
 class Encoder {
 public:
-    // Throws ArgumentError if a text isn't valid UTF-8.
-    template <IStreamable T>
-    static std::vector<uint8_t> Encode(const T& record) {
-        return Encode(&record, T::wireTable());
+    // Several records become one, so their tables must not share a number. Throws ArgumentError if a text isn't valid
+    // UTF-8.
+    template <IStreamable... Records>
+    static std::vector<uint8_t> Encode(const Records&... records) {
+        return Encode({Part{&records, Records::wireTable()}...});
     }
 
     // Fields missing in the content become zero or empty, or get the default in the record's table. Throws
@@ -35,7 +37,12 @@ public:
     static int32_t SizeOf(std::span<const uint8_t> content); // the uncompressed size, as the content states it
 
 private:
-    static std::vector<uint8_t> Encode(const void* record, const WireTable& table);
+    struct Part {
+        const void* record;
+        const WireTable& table;
+    };
+
+    static std::vector<uint8_t> Encode(std::initializer_list<Part> parts);
     static void Decode(std::span<const uint8_t> content, void* record, const WireTable& table, uint16_t* version);
 };
 

@@ -19,4 +19,9 @@ const WireTable& IntData::wireTable() {
     return table;
 }
 
+const WireTable& DealNumber::wireTable() {
+    static const WireTableOf<DealNumber> table({{255, &DealNumber::value}});
+    return table;
+}
+
 } // namespace ServerEncoding

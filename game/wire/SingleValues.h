@@ -26,4 +26,11 @@ struct IntData {
     static const WireTable& wireTable();
 };
 
+// Goes along in a request that must not be carried out twice. No request has a field with its number.
+struct DealNumber {
+    int64_t value = 0; // 0 for all other requests
+
+    static const WireTable& wireTable();
+};
+
 } // namespace ServerEncoding

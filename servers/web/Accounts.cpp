@@ -197,7 +197,7 @@ PlayerLoadData Accounts::GetPlayerData(const GetPlayerDataRequest& request) {
         database_.Run("UPDATE players SET market = ?, market_id = ? WHERE id = ?",
                       {request.market, request.marketId, request.userId});
     }
-    return request.startUp ? Tell(request.userId) : Load(request.userId);
+    return request.startUp ? Tell(request.userId) : Load(request.userId, false);
 }
 
 // Subtracts the medals and points of ended seasons that the game still counts. Lost battles can't bring medals below 0.
@@ -255,7 +255,7 @@ void Accounts::PromoteRookie(const std::string& userId) {
 // The answer to the player's own game. That the win streaks have ended is told once; that his league's season has ended
 // is told in each answer until an upload shows that the game has dropped that season's medals (`old_medals`).
 PlayerLoadData Accounts::Tell(const std::string& userId) {
-    PlayerLoadData answer = Load(userId);
+    PlayerLoadData answer = Load(userId, true);
     database_.Run(
         "UPDATE players SET league_ended = iif(old_medals > 0, ?, 0), streaks_ended = 0"
         " WHERE id = ? AND (league_ended OR streaks_ended)",
@@ -263,7 +263,7 @@ PlayerLoadData Accounts::Tell(const std::string& userId) {
     return answer;
 }
 
-PlayerLoadData Accounts::Load(const std::string& userId) {
+PlayerLoadData Accounts::Load(const std::string& userId, bool isOwn) {
     const Database::Row player = database_.AskOne("SELECT * FROM players WHERE id = ?", {userId});
     if (!player) return {.state = PlayerState::NotFound};
     return {
@@ -274,7 +274,7 @@ PlayerLoadData Accounts::Load(const std::string& userId) {
         .squadPoints = player["squad_points"],
         .name = player["name"],
         .data = player["data"],
-        .info = player["info"],
+        .info = isOwn ? player["info"].As<Bytes>() : Players::InventoryOf(player),
         .maxChangeNameCounter = HighestChangePrice,
         .winStreak = player["win_streak"],
         .resetLeague = player["league_ended"],
@@ -288,7 +288,7 @@ PlayerLoadData Accounts::Load(const std::string& userId) {
 PlayerInfoData Accounts::GetPlayerInfo(const std::string& userId) {
     const Database::Row player = database_.AskOne("SELECT info FROM players WHERE id = ?", {userId});
     if (!player) return {.state = PlayerState::NotFound};
-    return {.info = player["info"]};
+    return {.info = Players::InventoryOf(player)};
 }
 
 PlayerCurrencyData Accounts::GetPlayerCurrency(const std::string& userId) {

@@ -49,7 +49,7 @@ private:
     Zub::Service::PlayerInfoData GetPlayerInfo(const std::string& userId);
     Zub::Service::PlayerCurrencyData GetPlayerCurrency(const std::string& userId);
     Zub::Service::PlayerLoadData Tell(const std::string& userId);
-    Zub::Service::PlayerLoadData Load(const std::string& userId);
+    Zub::Service::PlayerLoadData Load(const std::string& userId, bool isOwn);
     void PromoteRookie(const std::string& userId);
 
     // ---- The cloud save ----

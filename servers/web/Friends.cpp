@@ -155,9 +155,7 @@ bool Friends::ReportInvite(const ReportInviteData& request) {
     if (!players_.Exists(request.inviteId) || request.inviteId == request.userId) return false;
     if (database_.Run("INSERT OR IGNORE INTO invited (player, device, inviter) VALUES (?, ?, ?)",
                       {request.userId, request.deviceId, request.inviteId}) == 0) {
-        // He may have missed the first answer, and then tried another friend's code.
-        return bool(database_.AskOne("SELECT 1 FROM invited WHERE player = ? AND device = ? AND inviter <> ''",
-                                     {request.userId, request.deviceId}));
+        return false;
     }
     rewards_.Give(request.inviteId, RewardKind::Invite, InviteFriendRewardData{.count = 1});
     return true;

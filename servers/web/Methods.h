@@ -54,7 +54,7 @@ public:
         return method == table_.end() ? nullptr : &method->second;
     }
 
-private:
+    // Throws a Refusal if the content is damaged or too large.
     template <class Request>
     static Request Read(std::span<const uint8_t> content) {
         try {
@@ -71,6 +71,7 @@ private:
         }
     }
 
+private:
     template <class Call>
     static Bytes Write(const Call& call) {
         using ServerEncoding::Encoder;

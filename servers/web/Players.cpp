@@ -34,6 +34,22 @@ Database::Bytes Players::RecordOf(const Database::Row& player, const char* colum
     return record;
 }
 
+// RecordTable.cpp says how the fields of a record follow each other. Whatever is damaged stays as it is.
+Database::Bytes Players::InventoryOf(const Database::Row& player) {
+    constexpr uint8_t Memory = 42; // the field's number
+    Bytes record = RecordOf(player, "info");
+    for (size_t field = 1; field + 4 <= record.size() && record[field] != 0;) {
+        const size_t length = record[field + 1];
+        const size_t end = field + (length > 0 ? 2 + length : 4 + (record[field + 2] | record[field + 3] << 8));
+        if (record[field] == Memory && end <= record.size()) {
+            record.erase(record.begin() + field, record.begin() + end);
+            break;
+        }
+        field = end;
+    }
+    return record;
+}
+
 int64_t Players::now() { return Engine::DeviceClock::utcNow().ticks(); }
 
 bool Players::IsOnline(const Database::Row& player) { return player["active_until"].As<int64_t>() > now(); }

@@ -28,6 +28,8 @@ public:
     // The record of a player, for answers that contain many of them. Empty if it is larger than a game can make it:
     // earlier versions stored such records.
     static Database::Bytes RecordOf(const Database::Row& player, const char* column = "data");
+    // His inventory (see UserInfo) as others get it: without the memory, which only his own devices need.
+    static Database::Bytes InventoryOf(const Database::Row& player);
 
     static int64_t now(); // in ticks, as the database stores times
     static bool IsOnline(const Database::Row& player);

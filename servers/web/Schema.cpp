@@ -70,8 +70,8 @@ constexpr const char* Steps[] = {
     // Whoever asked a player whom he had blocked was blocked in turn, though that player was never told of it.
     "DELETE FROM blocks WHERE EXISTS (SELECT 1 FROM blocks AS first WHERE first.player = blocks.other"
     " AND first.other = blocks.player AND first.rowid < blocks.rowid)",
-    // From this version on a repeated report is answered like the first one. Earlier ones were paid already.
-    "UPDATE invited SET inviter = ''",
+    "",
+    "",
 };
 static_assert(std::size(Steps) == SchemaVersion);
 

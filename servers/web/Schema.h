@@ -10,7 +10,7 @@ class Database;
 void SetUpTables(Database& database);
 
 // To be increased with every change to the tables or to the made-up players, with another step in Schema.cpp.
-inline constexpr int SchemaVersion = 13;
+inline constexpr int SchemaVersion = 14;
 
 inline constexpr int GroupSize = 100; // players of a league, or squads of a division, that share a table
 
@@ -187,6 +187,12 @@ CREATE TABLE IF NOT EXISTS messages ( -- only those that the receiver has not re
 ) STRICT;
 CREATE INDEX IF NOT EXISTS messages_by_receiver ON messages (receiver);
 CREATE INDEX IF NOT EXISTS messages_to_answer ON messages (answered) WHERE answered > 0;
+
+CREATE TABLE IF NOT EXISTS deals ( -- by which players have paid or got something
+    number INTEGER PRIMARY KEY,
+    answer BLOB NOT NULL,
+    time INTEGER NOT NULL
+) STRICT;
 
 CREATE TABLE IF NOT EXISTS invited ( -- players who came by an invitation; each player and each device counts once
     player TEXT NOT NULL UNIQUE,

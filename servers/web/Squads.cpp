@@ -213,7 +213,7 @@ SquadData Squads::GetSquadData(const std::string& squadId) {
 SquadInfoData Squads::GetSquadInfoData(const std::string& squadId) {
     SquadInfoData answer{squadId};
     for (const Database::Row& player : MembersOf(squadId))
-        answer.members.push_back({player["id"], Players::RecordOf(player, "info")});
+        answer.members.push_back({player["id"], Players::InventoryOf(player)});
     return answer;
 }
 

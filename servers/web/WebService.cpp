@@ -62,6 +62,8 @@ Engine::Http::Answer TellTime() {
             .headers = {{"Date", now.ToText(DateTime::HttpPattern)}}};
 }
 
+constexpr int64_t MemoryForDeals = 90 * Engine::TimeSpan::TicksPerDay; // who has a deal open comes back by then
+
 // The beginning of an address, up to the path: "http://localhost:80/".
 std::string HostOf(const std::string& address) {
     const size_t host = address.find("://");
@@ -85,6 +87,7 @@ struct WebService::Parts {
             MadeUpPlayers::Settle(database);
             seasons.Begin();
             Publish(database);
+            database.Run("DELETE FROM deals WHERE time < ?", {Players::now() - MemoryForDeals});
         });
         accounts.Offer(methods);
         battles.Offer(methods);
@@ -94,11 +97,27 @@ struct WebService::Parts {
         invasions.Offer(methods);
         friends.Offer(methods);
         inbox.Offer(methods);
+        methods.Add("SettleDeal", *this, &Parts::SettleDeal);
 
         const auto names = Engine::Assets::Load<Engine::TextTable>("ZbMethods");
         if (!names) throw Engine::InvalidOperation("the settings ZbMethods are missing");
         for (const Engine::TextTable::Row& row : names->rows) methodNames[row.texts[0]] = row.key;
     }
+
+    // Carries out a request. If it has a number that is known, only repeats the answer.
+    Bytes Answer(const Methods::Method& method, const Request& request) {
+        int64_t deal = 0;
+        if (!request.content.empty()) deal = Methods::Read<ServerEncoding::DealNumber>(request.content).value;
+        if (deal == 0) return method(request.content);
+        const Database::Row known = database.AskOne("SELECT answer FROM deals WHERE number = ?", {deal});
+        if (known) return known["answer"];
+        const Bytes answer = method(request.content);
+        const Bytes done = ServerEncoding::Encoder::Encode(ServerEncoding::BooleanData{true});
+        database.Run("INSERT INTO deals VALUES (?, ?, ?)", {deal, answer.empty() ? done : answer, Players::now()});
+        return answer;
+    }
+    // Is only called if the deal with this number wasn't carried out. From then on it is refused.
+    bool SettleDeal() { return false; }
 
     Sign sign;
     std::map<std::string, std::string> methodNames; // from the names in requests to those in `methods`
@@ -153,7 +172,7 @@ Engine::Http::Answer WebService::Answer(const Question& question) {
             MadeUpPlayers::CatchUp(parts_->database);
             parts_->company.CatchUp();
             parts_->adverts.Publish(HostOf(question.address));
-            answer = (*method)(request.content);
+            answer = parts_->Answer(*method, request);
         });
         return {.content = Framework::IO::ToBase64(answer)};
     } catch (const Refusal& refusal) {

@@ -30,6 +30,7 @@
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/SaveGame.h"
+#include "game/text/Texts.h"
 #include "tests/life/Standing.h"
 #include "tests/player/Fighter.h"
 #include "tests/player/Sight.h"
@@ -419,6 +420,8 @@ void Regular::JoinSquad() {
     for (const Ref<const SquadSearchItem> squad : Testing::Shown<SquadSearchItem>()) {
         if (isMember() || hasAsked()) break;
         player_.TapAt(Testing::AreaOf(*squad->object().FindNamed("Join")).center());
+        player_.Wait(1);
+        if (player_.CanTap(Texts::SendRequest())) Tap(Texts::SendRequest());
         hour_.WaitUntil([] { return !Menu().topDialog(); }, "the squad has answered");
     }
     if (hasAsked()) {

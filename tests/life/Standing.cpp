@@ -144,6 +144,8 @@ void NoteSave(const std::string& when) {
     for (const auto& [place, value] : std::map(values)) {
         // An item's attributes are stored in the order in which they were first set, so they are called by their names.
         const size_t item = place.find("/At/");
+        const bool isRefill = place.ends_with("/IV") && values[place.substr(0, place.size() - 2) + "Tg"] == "Create";
+        if (isRefill) continue; // the next dogtag may come a few seconds later
         if (item == std::string::npos) {
             note(place, value);
         } else if (place.ends_with("/AN")) {

@@ -646,6 +646,7 @@ TEST_F(AccountTest, WhoTriesAnotherFriendsCodeAfterALostAnswerIsPaidOnce) {
     player.Tap("Profile");
     player.Tap("Use a code");
     game.Delay("ReportInvite", 1'000);
+    game.Fail("SettleDeal");
     const auto enter = [&](int friendsNumber) {
         Enter("Invitation code/Code",
               Service().AskOne("SELECT id FROM players WHERE made_up LIMIT 1 OFFSET ?", {friendsNumber})["id"]);
@@ -654,9 +655,7 @@ TEST_F(AccountTest, WhoTriesAnotherFriendsCodeAfterALostAnswerIsPaidOnce) {
     enter(0);
     player.WaitUntil([&] { return player.Sees(Texts::FailedCServerShort()); }, "the answer is lost");
     enter(1);
-    player.Tap("Ok");
-    player.Tap("Use a code");
-    enter(0);
+    player.Tap("Thanks!");
     player.WaitUntil([&] { return player.Sees(Texts::InvitationCodeUsed()); }, "no code counts any more");
     EXPECT_EQ(gold(), GameDatabase::instance()->inviteFrinedReward);
 }

@@ -2,6 +2,9 @@
 #include "engine/objects/Scene.h"
 #include "engine/storage/Files.h"
 #include "framework/core/UniversalTime.h"
+#include "framework/core/plugins/GameSecrets.h"
+#include "framework/io/Encoding.h"
+#include "framework/io/SecurePlayerPrefs.h"
 #include "framework/text/Localization.h"
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/database/leagues/LeagueManager.h"
@@ -17,6 +20,8 @@
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/widgets/texts/TimerText.h"
+#include "game/wire/Encoder.h"
+#include "game/wire/WireTable.h"
 #include "tests/player/TestGame.h"
 #include "tests/playing/Mates.h"
 
@@ -175,10 +180,6 @@ TEST_F(CardPoolTest, ACardIsLentOnceThoughTheAnswerIsLost) {
     Open({});
     Card(Names::AmmoBox).setCount(2);
     player.patience = 30;
-    bool canAsk = true; // whether the game can ask the service if it has the card
-    game.beforeCall = [&](const std::string& call) {
-        if (call == "SaveWarcards" && !canAsk) game.Fail("GetWarcardData");
-    };
     const auto lend = [&] {
         game.Delay("SaveWarcards", 100);
         player.Tap("Ranger");
@@ -189,7 +190,7 @@ TEST_F(CardPoolTest, ACardIsLentOnceThoughTheAnswerIsLost) {
     WaitUntilClosed("Donate panel");
     EXPECT_EQ(Card(Names::AmmoBox).count(), 1);
 
-    canAsk = false;
+    game.Fail("SettleDeal");
     lend();
     TapError();
     WaitUntilClosed("Donate panel"); // the panel closes, because the game can't know what the service has
@@ -315,6 +316,35 @@ TEST_F(CardPoolTest, WhatAMateHasChangedMeanwhileStays) {
     WaitUntilClosed("Withdraw panel");
     EXPECT_EQ(Card(Names::Airstrike).count(), before + 1);
     EXPECT_EQ(DonationOf(mate), Bytes{Id(Names::Freeze)});
+}
+
+// A loan as earlier versions noted it. The service can't be asked what has become of it.
+struct OldLoan {
+    Zub::Service::WarcardData before, after;
+    int64_t time = 0;
+
+    static const ServerEncoding::WireTable& wireTable() {
+        static const ServerEncoding::WireTableOf<OldLoan> table(
+            {{1, &OldLoan::time}, {"BEFORE", &OldLoan::before}, {"AFTER", &OldLoan::after}});
+        return table;
+    }
+};
+
+TEST_F(CardPoolTest, AnOpenLoanOfAnEarlierVersionCostsNobodyACard) {
+    Open({});
+    for (const bool isTaken : {true, false}) {
+        Card(Names::AmmoBox).setCount(1);
+        OldLoan loan{{.userId = own}, {.userId = own}};
+        (isTaken ? loan.before : loan.after).donatedCards[0] = Id(Names::AmmoBox);
+        Framework::IO::SecurePlayerPrefs::SetString("LOAN" + own,
+                                                    Framework::IO::ToBase64(ServerEncoding::Encoder::Encode(loan)),
+                                                    Plugins::GameSecrets::instance().saveSecretKey());
+        player.Tap("Ranger");
+        player.WaitUntil([&] { return player.Sees("Donate panel"); }, "it is settled");
+        EXPECT_EQ(Card(Names::AmmoBox).count(), isTaken ? 2 : 1);
+        player.Tap("Close");
+        WaitUntilClosed("Donate panel");
+    }
 }
 
 // ---- Kills ----

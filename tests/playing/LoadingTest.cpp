@@ -329,6 +329,8 @@ TEST_F(LoadingScenes, TheDamageOfAnInvasionCountsOnceThoughNobodyAnswers) {
     game.OpenInvasion();
     InvasionManager::deltDamage = 100;
     game.Delay("SubmitInvasionBattle", 1e6); // the service carries the call out, but the answer never comes
+    game.Delay("LoadDivision", 15);          // nor does the squad's table tell him
+    LeagueManager::squad()->Reload();
     player.patience = 50;
     ComeBack(GameMode::Invasion);
     WaitForQuestion();
@@ -343,25 +345,6 @@ TEST_F(LoadingScenes, TheDamageOfAnInvasionCountsOnceThoughNobodyAnswers) {
     ComeBack(GameMode::Invasion);
     game.WaitForScene("MainMenu", 10);
     EXPECT_EQ(counted(), 200);
-}
-
-// The table tells whether it was counted, but not if it was asked for before.
-TEST_F(LoadingScenes, TheDamageOfAnInvasionCountsOnceThoughTheSquadWasJustBeingLoaded) {
-    game.Prepare({.rank = 10});
-    game.OpenInvasion();
-    InvasionManager::deltDamage = 100;
-    Servers::Database store(Files::persistentFolder() + "/WebService.db");
-    game.beforeCall = [&](const std::string& call) {
-        if (call != "SubmitInvasionBattle" || game.CountOf(call) > 1) return;
-        game.Fail(call); // the line breaks after the service has counted the damage
-        store.Run("INSERT INTO invasion_damage (invasion, player, damage) SELECT number, ?, 100 FROM invasions",
-                  {Own().userId()});
-    };
-    game.Delay("LoadDivision", 15);
-    LeagueManager::squad()->Reload();
-    ComeBack(GameMode::Invasion);
-    game.WaitForScene("MainMenu", 30);
-    EXPECT_EQ(game.CountOf("SubmitInvasionBattle"), 1);
 }
 
 TEST_F(LoadingScenes, AServiceThatFellSilentWhileItWasBusyHoldsNobodyUp) {

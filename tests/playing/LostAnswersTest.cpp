@@ -7,7 +7,13 @@
 #include "framework/core/UniversalTime.h"
 #include "framework/io/SaveUtil.h"
 #include "game/database/GameDatabase.h"
+#include "game/database/leagues/LeagueManager.h"
+#include "game/database/leagues/SquadLeagueLoader.h"
 #include "game/menus/inbox/MessageManager.h"
+#include "game/menus/invasions/FreeHostageDialog.h"
+#include "game/menus/profiles/SendCurrencyDialog.h"
+#include "game/menus/profiles/SquadInfoDialog.h"
+#include "game/menus/shell/GameMainMenu.h"
 #include "game/net/FriendCalls.h"
 #include "game/state/WarcardNames.h"
 #include "game/state/player/Profile.h"
@@ -16,6 +22,7 @@
 #include "game/state/player/WarcardDeckData.h"
 #include "game/state/saving/GameSaver.h"
 #include "game/state/saving/LiveState.h"
+#include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 #include "servers/web/Players.h"
 #include "tests/player/TestGame.h"
@@ -31,7 +38,16 @@ namespace {
 Profile& Own() { return SaveGame::profile(); }
 int64_t DaysAgo(int days) { return (Framework::UniversalTime::now() - Engine::TimeSpan::FromDays(days)).toBinary(); }
 
-// What the player owns, and what others have got of him.
+// What he has done with others, as the service has it.
+std::string TellDeeds() {
+    return Store().AskOne(
+        "SELECT (SELECT name FROM squads WHERE id = own.squad) || ' has sent '"
+        " || (SELECT count(*) FROM invasions WHERE sender = own.squad) || ' invaders and has '"
+        " || (SELECT count(*) FROM players WHERE squad = own.squad AND hostage_until > 0) || ' hostages' AS deeds"
+        " FROM players AS own WHERE id = ?",
+        {Own().userId()})["deeds"];
+}
+
 struct Goods {
     int64_t gold, cards, subscribedUntil;
     std::string name;
@@ -60,6 +76,29 @@ private:
 void PrintTo(const Goods& goods, std::ostream* out) {
     *out << goods.name << " with " << goods.gold << " gold, " << goods.cards << " cards, subscribed until "
          << goods.subscribedUntil;
+}
+
+constexpr int Ransom = 5; // gold
+
+void CaptureAMate() {
+    Store().Run(
+        "UPDATE players SET hostage_until = ?1 WHERE number ="
+        " (SELECT max(number) FROM players WHERE made_up AND squad = (SELECT squad FROM players WHERE id = ?2))",
+        {(Framework::UniversalTime::now() + Engine::TimeSpan::FromHours(Ransom - 0.5)).ticks(), Own().userId()});
+}
+
+void FreeAMate(Player& player) {
+    const std::string mate = Store().AskOne("SELECT id FROM players WHERE hostage_until > 0")["id"];
+    GameMainMenu::instance()->freeHostage->Show(LeagueManager::squad()->GetUser(mate));
+    player.Tap("Free hostage/Free");
+}
+
+// One that nobody invades.
+std::string OtherSquad() {
+    return Store().AskOne(
+        "SELECT id FROM squads WHERE made_up AND id <> (SELECT squad FROM players WHERE id = ?) AND id NOT IN"
+        " (SELECT target FROM invasions WHERE finished = 0) ORDER BY number LIMIT 1",
+        {Own().userId()})["id"];
 }
 
 struct Exchange {
@@ -94,6 +133,27 @@ const Exchange Exchanges[] = {
     {"AcceptsAGift", "ReadMessages", Taps("Inbox > Gift/Accept")},
     {"TakesAMatesCard", "SaveWarcards",
      [](Player& player) { Taps("Squad > CardPool > " + FindMate().name + " > AmmoBox/Take")(player); }},
+    {"SendsAMateGold", "SendMessage",
+     [](Player& player) {
+         GameMainMenu::instance()
+             ->object()
+             .FindNamed("Send gold")
+             ->Need<SendCurrencyDialog>()
+             .ShowDialog(LeagueManager::squad()->GetUser(FindMate().id));
+         player.Tap("Send gold/Send");
+     }},
+    {"FreesAMate", "FreeHostagedUser", FreeAMate},
+    {"SendsAnInvader", "CreateInvasion",
+     [](Player& player) {
+         GameMainMenu::instance()->squadInfo->ShowDialog(OtherSquad());
+         Taps("Squad info/Send invasion > IVSniperMan > Send invader")(player);
+     }},
+    {"RenamesHisSquad", "ModifySquad",
+     [](Player& player) {
+         Taps("Squad > Settings > SquadName")(player);
+         player.Type("Wolves");
+         player.Tap("ChangeName");
+     }},
 };
 
 enum class Loss { Call, Answer, Upload, UploadAfterAnother };
@@ -113,6 +173,12 @@ protected:
         const std::vector<uint8_t> lent{static_cast<uint8_t>(WarcardNames::AmmoBox), 0, 0, 0, 0, 0, 0, 0};
         Store().Run("UPDATE players SET donated_cards = ? WHERE id = ?", {lent, JoinSquad().id});
         Own().lastCardWithdrawTimeL = DaysAgo(2);
+        Own().playerInfo()->transferGold = 25;
+        Store().Run(
+            "UPDATE players SET degree = iif(id = ?1, 3, min(degree, 2)) WHERE squad ="
+            " (SELECT squad FROM players WHERE id = ?1)",
+            {Own().userId()});
+        CaptureAMate();
         GameSaver::SaveNow(true);
         player.WaitUntil([] { return !SaveGame::myInstance()->savingBusy(); }, "the service has it");
     }
@@ -140,7 +206,7 @@ protected:
             game.OpenMenu();
             Stay(40);
             EXPECT_EQ(Goods::AtTheService(), Goods::Here());
-            return testing::PrintToString(Goods::Here());
+            return testing::PrintToString(Goods::Here()) + "; " + TellDeeds();
         });
     }
 
@@ -176,24 +242,67 @@ TEST_P(LostAnswers, AfterTheNextStartHeHasWhatHePaidFor) {
     }
 }
 
-// Each upload takes 3.5 seconds, and one is just running.
+// The service can't say at once what has become of the lost answer.
+TEST_F(GameTest, WhoTapsAgainAfterALostAnswerPaysOnce) {
+    game.Prepare({.rank = 45, .gold = 1'000});
+    JoinSquad();
+    CaptureAMate();
+    game.OpenMenu();
+    player.patience = 40;
+    game.Delay("FreeHostagedUser", 1'000);
+    game.Fail("SettleDeal");
+    FreeAMate(player);
+    player.Tap("Server error/Ok");
+    EXPECT_EQ(Goods::Here().gold, 1'000);
+    player.Tap("Free hostage/Free");
+    player.WaitUntil([] { return !GameMainMenu::instance()->isDialogOpen(); }, "he is free");
+    EXPECT_EQ(Goods::Here().gold, 1'000 - Ransom);
+}
+
+TEST_F(GameTest, TheSecondGiftArrivesThoughItsCallAndTheQuestionAreLost) {
+    game.Prepare({.rank = 12});
+    for (int i = 0; i < 2; ++i) {
+        const SendCurrencyMessage gift({"Sara", CurrencyType::Gold, 40});
+        ZubClient::SendMessage sending(Own().userId(), gift.type(), gift.GetBinaryData());
+        player.WaitUntil([&] { return sending.done(); }, "the gift is sent");
+    }
+    game.OpenMenu();
+    player.patience = 90;
+    player.Tap("Inbox");
+    for (const int gold : {40, 80}) {
+        player.Wait(1);
+        player.TapAt(player.Find("Gift/Accept").value()); // one of them
+        player.WaitUntil([&] { return Goods::Here().gold == gold; }, "he has it");
+        player.Tap("Ok");
+        game.Fail("ReadMessages");
+        game.Fail("SettleDeal");
+    }
+}
+
+// One upload is just running. On a slow line he waits longer for what he has bought, and only for that.
 TEST_F(GameTest, WhoQuitsHasUploadedWhatHeHasJustBought) {
-    for (const bool buys : {true, false}) {
+    struct Case {
+        double upload; // seconds
+        bool buys;
+        double patience;
+    };
+    for (const auto& [upload, buys, patience] : {Case{3.5, true, 5.5}, {7, true, 8}, {3.5, false, 4}, {7, false, 6}}) {
         game.InAnotherWorld([&] {
             game.Prepare({.rank = 12, .gold = 100});
             game.OpenMenu();
             player.Wait(4);
             if (buys) player.Tap("Store");
-            game.Delay("SavePlayerData", 3.5, 5);
-            GameSaver::SaveNow(true);
+            game.Delay("SavePlayerData", upload, 5);
+            SaveGame::myInstance()->SaveToServer();
             if (buys) Taps("Gold2/Buy > Ok")(player);
             while (!player.CanTap("Yes")) player.PressBack();
             player.Tap("Yes");
             const double start = player.clock.runningSeconds;
             player.WaitUntil([] { return Engine::World::Current().quitting(); }, "the game ends");
-            EXPECT_LT(player.clock.runningSeconds - start, buys ? 5.5 : 4);
+            EXPECT_LT(player.clock.runningSeconds - start, patience);
             EXPECT_EQ(Goods::AtTheService(), Goods::Here());
             EXPECT_EQ(Goods::Here().gold > 100, buys);
+            EXPECT_FALSE(buys && PrefsData::isUploadOwed()) << "the upload would have been broken off";
             return "";
         });
     }
@@ -216,14 +325,17 @@ TEST_F(GameTest, WhoQuitsDuringAnUploadKeepsWhatHasJustChanged) {
 }
 
 // He owes the service nothing, and each try would cost a frame of his battle.
-TEST_F(GameTest, WhoLooksForAnOpponentUploadsOnce) {
+TEST_F(GameTest, WhoLooksForFriendsAndForAnOpponentUploadsOnceForEach) {
     game.Prepare({.rank = 12});
     game.OpenMenu();
     const int before = game.CountOf("SavePlayerData");
     game.Fail("SavePlayerData", 100);
+    player.Tap("Friends");
+    player.Wait(20);
+    player.Tap("Friends page/Back");
     game.TapBattle();
     player.Wait(20);
-    EXPECT_EQ(game.CountOf("SavePlayerData"), before + 1);
+    EXPECT_EQ(game.CountOf("SavePlayerData"), before + 2);
 }
 
 INSTANTIATE_TEST_SUITE_P(Each, LostAnswers, testing::ValuesIn(Exchanges),

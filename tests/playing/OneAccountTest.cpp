@@ -428,6 +428,27 @@ INSTANTIATE_TEST_SUITE_P(Each, PhoneAndTablet, testing::Range(size_t{0}, std::si
 
 } // namespace
 
+TEST_F(OneAccount, WhoGoesOnWithTheTabletAfterALostAnswerPaysWhenHeIsBack) {
+    Install([this] {
+        Prepare();
+        LeadSquad();
+    });
+    const auto freeAMate = [&] {
+        game.OpenMenu();
+        shared_.goods = Goods::Own();
+        game.Delay("FreeHostagedUser", 1'000);
+        Menu().freeHostage->Show(LoadedMate());
+        player.Tap("Free hostage/Free");
+        player.Wait(3);
+    };
+    Play(freeAMate, [&] { PlayElsewhere(); });
+    Goods expected = shared_.goods;
+    expected.cash += Prize;
+    expected.gold -= 8; // one for each hour that is left
+    EXPECT_EQ(LookAt(true), expected);
+    EXPECT_EQ(LookAt(false), expected);
+}
+
 // Another upload is just running, and the next one fails.
 TEST_F(OneAccount, WhatIsGivenOnceReachesTheServiceAtOnce) {
     Prepare();

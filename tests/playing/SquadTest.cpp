@@ -785,7 +785,7 @@ TEST_F(SquadTest, ALostCallKeepsNobodyFromChangingHisSquad) {
 
     game.Delay("ModifySquad", 60); // only the answer is lost
     rename("Foxes");
-    Dismiss(Texts::FailedCServer());
+    player.Wait(16);
     expect("Foxes", "");
     describe("We hunt at night");
     expect("Foxes", "We hunt at night");

@@ -41,6 +41,7 @@
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "servers/web/Database.h"
+#include "servers/web/Rewards.h"
 #include "tests/player/TestGame.h"
 
 using namespace Engine;
@@ -568,19 +569,6 @@ TEST_F(StartUp, StoresRewardsOnlyOnceTheServiceKnowsThemAsTaken) {
     EXPECT_EQ(Own().playerInfo()->rewards()->invite()->count(), 2);
 }
 
-TEST_F(StartUp, ARewardIsNotLostWithTheAnswerToItsClaim) {
-    game.Prepare();
-    Zub::Service::RewardData rewards{.invite = {.count = 2}, .invasion = {.taked = true}, .dieHard = {.taked = true}};
-    game.AnswerOnce("GetRewards", Encoder::Encode(rewards)); // only once; later answers contain no rewards
-    game.Fail("RewardsTaked");
-    Scenes::Load("InitGame");
-    WaitFor(Texts::TryAgain());
-    player.Tap(Texts::TryAgain());
-    game.WaitForScene("MainMenu");
-    ASSERT_TRUE(Own().playerInfo()->rewards()->invite());
-    EXPECT_EQ(Own().playerInfo()->rewards()->invite()->count(), 2);
-}
-
 TEST_F(StartUp, KillsDuringAClaimChangeNothing) {
     game.InAnEarlierRun([&] { game.Prepare(); });
     const auto atService = [](const char* what) { return ServiceStore().AskOne(what)["count(*)"].As<int>(); };
@@ -604,16 +592,21 @@ TEST_F(StartUp, KillsDuringAClaimChangeNothing) {
     }
 }
 
-TEST_F(StartUp, AClaimIsHeardAsAWhole) {
+// The rewards for two friends look exactly the same.
+TEST_F(StartUp, ARewardIsNeitherLostNorDoubledWithTheAnswerToItsClaim) {
     game.Prepare();
-    const Zub::Service::RewardData none{
-        {.taked = true}, {.taked = true}, {.taked = true}, {.taked = true}, {.taked = true}};
-    Zub::Service::RewardData first = none, second = none;
-    first.league = {.league = LeagueId::Bronze3, .place = 1, .reward = 500};
-    first.invite = second.invite = {.count = 1}; // the rewards for two friends look exactly the same
-    game.AnswerOnce("GetRewards", Encoder::Encode(first));
-    game.AnswerOnce("GetRewards", Encoder::Encode(second));
-    game.Fail("RewardsTaked");
+    const auto give = [](Servers::RewardKind kind, const std::vector<uint8_t>& record) {
+        ServiceStore().Run("INSERT INTO rewards (player, kind, record) VALUES (?, ?, ?)",
+                           {Own().userId(), kind, record});
+    };
+    give(Servers::RewardKind::League,
+         Encoder::Encode(Zub::Service::LeagueRewardData{.league = LeagueId::Bronze3, .place = 1, .reward = 500}));
+    for (int i = 0; i < 2; ++i) {
+        give(Servers::RewardKind::Invite, Encoder::Encode(Zub::Service::InviteFriendRewardData{.count = 1}));
+    }
+    player.patience = 30;
+    game.Delay("RewardsTaked", 100);
+    game.Fail("SettleDeal");
     Scenes::Load("InitGame");
     WaitFor(Texts::TryAgain());
     player.Tap(Texts::TryAgain());

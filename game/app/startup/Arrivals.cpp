@@ -13,6 +13,7 @@
 #include "game/menus/welcome/StartUpDialogs.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/LeagueCalls.h"
+#include "game/net/OpenDeal.h"
 #include "game/net/relay/ClientManager.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/ServerRewards.h"
@@ -20,7 +21,6 @@
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/GameSaver.h"
 #include "game/state/saving/LastPlayer.h"
-#include "game/state/saving/OpenDeal.h"
 #include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 
@@ -98,8 +98,6 @@ void ResetWhatHasEnded(const PlayerLoadData& answer, UserData& player, UserInfo&
     }
 }
 
-constexpr OpenDeal OpenClaim("CLAIM"); // a claim of rewards that may not have been answered
-
 // Keeps the newer of the two records. Returns whether that is the device's.
 bool Adopt(const std::shared_ptr<UserData>& received, bool isOwn) {
     const Profile& profile = SaveGame::profile();
@@ -110,7 +108,6 @@ bool Adopt(const std::shared_ptr<UserData>& received, bool isOwn) {
     SaveGame::myInstance()->LoadPlayerData(received);
     if (profile.player() != received) return true;
     received->serverVersion = version;
-    if (isOwn) OpenClaim.Close(); // the player has used another device, which has seen the same rewards
     return false;
 }
 
@@ -190,79 +187,63 @@ void Arrivals::ChargeLeftBattle() {
 
 namespace {
 
-void Note(RewardData rewards, const RewardsTakedData& claim) {
-    rewards.league.taked = !claim.league;
-    rewards.division.taked = !claim.division;
-    rewards.invite.taked = !claim.invite;
-    rewards.invasion.taked = !claim.invasion;
-    rewards.dieHard.taked = !claim.dieHard;
-    OpenClaim.Note(Encoder::Encode(rewards));
-}
-
-void Store(const RewardData& rewards, const RewardsTakedData& claim) {
+void StoreRewards(const OpenDeal::Terms& terms) {
+    const auto [league, division, invite, invasion, dieHard] = Encoder::Decode<RewardData>(terms);
     ServerRewards& waiting = *SaveGame::profile().playerInfo()->rewards();
-    const auto& [league, division, invite, invasion, dieHard] = rewards;
-    if (claim.league) waiting.SetLeagueReward(league.league, league.reward, league.place);
-    if (claim.division) {
+    if (!league.taked) waiting.SetLeagueReward(league.league, league.reward, league.place);
+    if (!division.taked) {
         waiting.SetDivisionReward(division.squadId, division.newDivision, division.preDivision, division.squadPlace,
                                   division.squadReward, division.userReward, division.userPoints, division.squadName,
                                   division.squadIcon);
     }
-    if (claim.invite) waiting.SetInviteReward(invite.count);
-    if (claim.invasion) waiting.SetInvasionReward(invasion);
-    if (claim.dieHard) waiting.SetDieHardReward(dieHard);
-    OpenClaim.Complete();
+    if (!invite.taked) waiting.SetInviteReward(invite.count);
+    if (!invasion.taked) waiting.SetInvasionReward(invasion);
+    if (!dieHard.taked) waiting.SetDieHardReward(dieHard);
 }
 
-template <class Reward>
-bool IsGone(const Reward& claimed, const Reward& listed) {
-    return !claimed.taked && Encoder::Encode(claimed) != Encoder::Encode(listed);
-}
+const OpenDeal Claim("CLAIM", StoreRewards);
 
-// The service accepts a claim as a whole and then lists the next reward of each kind, or none. So if one of the claimed
-// rewards is no longer listed, all of them were given. If the next rewards equal the claimed ones, the claim counts as
-// not received.
-void StoreUnanswered(const RewardData& listed) {
-    const std::vector<uint8_t> note = OpenClaim.Find();
-    if (note.empty()) return;
-    OpenClaim.Close();
-    Engine::Log::Contain("reading which rewards were claimed", nullptr, [&] {
-        const auto claimed = Encoder::Decode<RewardData>(note);
-        const auto& [league, division, invite, invasion, dieHard] = claimed;
-        if (IsGone(league, listed.league) || IsGone(division, listed.division) || IsGone(invite, listed.invite) ||
-            IsGone(invasion, listed.invasion) || IsGone(dieHard, listed.dieHard)) {
-            Store(claimed, {.league = !league.taked,
-                            .division = !division.taked,
-                            .invite = !invite.taked,
-                            .invasion = !invasion.taked,
-                            .dieHard = !dieHard.taked});
-        }
-    });
+// Sets in `claim` which of the listed rewards are to be claimed now. Returns the terms of that deal, or nothing if
+// there is none. Doesn't claim a kind of which the player still has an untaken reward, because the new one would
+// replace it. The service keeps the new one for later.
+OpenDeal::Terms MarkPending(RewardData rewards, RewardsTakedData& claim) {
+    const UserInfo& info = *SaveGame::profile().playerInfo();
+    const ServerRewards& waiting = *info.rewards();
+    const auto isTold = [](const std::shared_ptr<DieHardFinish>& finish) { return finish && finish->isTold(); };
+    auto& [league, division, invite, invasion, dieHard] = rewards;
+    claim.league = !league.taked && league.league != LeagueId::None && !waiting.league();
+    claim.division = !division.taked && division.newDivision != DivisionId::None && !waiting.division();
+    claim.invite = !invite.taked && invite.count > 0 && !waiting.invite();
+    claim.invasion = !invasion.taked && !waiting.invasion();
+    claim.dieHard = !dieHard.taked && !isTold(waiting.dieHard()) && !isTold(info.absDieHard());
+    league.taked = !claim.league;
+    division.taked = !claim.division;
+    invite.taked = !claim.invite;
+    invasion.taked = !claim.invasion;
+    dieHard.taked = !claim.dieHard;
+    const bool isAny = claim.league || claim.division || claim.invite || claim.invasion || claim.dieHard;
+    return isAny ? Encoder::Encode(rewards) : OpenDeal::Terms();
 }
 
 } // namespace
 
-// Doesn't claim a kind of which the player still has an untaken reward, because the new one would replace it. The
-// service keeps the new one for later.
-bool Arrivals::MarkPending(const RewardData& rewards, RewardsTakedData& claim) {
-    StoreUnanswered(rewards);
-    const UserInfo& info = *SaveGame::profile().playerInfo();
-    const ServerRewards& waiting = *info.rewards();
-    const auto isTold = [](const std::shared_ptr<DieHardFinish>& finish) { return finish && finish->isTold(); };
-    claim.league = !rewards.league.taked && rewards.league.league != LeagueId::None && !waiting.league();
-    claim.division = !rewards.division.taked && rewards.division.newDivision != DivisionId::None && !waiting.division();
-    claim.invite = !rewards.invite.taked && rewards.invite.count > 0 && !waiting.invite();
-    claim.invasion = !rewards.invasion.taked && !waiting.invasion();
-    claim.dieHard = !rewards.dieHard.taked && !isTold(waiting.dieHard()) && !isTold(info.absDieHard());
-    const bool isAny = claim.league || claim.division || claim.invite || claim.invasion || claim.dieHard;
-    if (isAny) Note(rewards, claim);
-    return isAny;
-}
+Engine::Routine Arrivals::RewardClaim::Run() {
+    using ZubClient::ActivateDevice;
+    co_await Claim.Settle(); // before the service lists the next ones
+    ZubClient::GetRewards rewards;
+    co_await Answered(rewards);
+    if (!rewards.success()) co_return;
+    co_await ActivateDevice::AskWhoseTurn();
+    isOwnTurn = ActivateDevice::isOwnTurn();
+    if (!isOwnTurn) co_return;
 
-bool Arrivals::StoreClaimed(const RewardData& rewards, const ZubClient::RewardsTaked& claim) {
-    if (!claim.success()) return false;
-    claim.result() ? Store(rewards, claim.request) : OpenClaim.Close();
-    return claim.result();
+    const auto claim = std::make_shared<ZubClient::RewardsTaked>();
+    const OpenDeal::Terms pending = MarkPending(rewards.result(), claim->request);
+    isDone = pending.empty() || Claim.isOpen(); // an open one is settled later
+    if (isDone) co_return;
+    co_await Claim.Strike(claim, pending);
+    isDone = claim->result();
+    hasInvasion = isDone && claim->request.invasion;
 }
 
 } // namespace Olvex::Game

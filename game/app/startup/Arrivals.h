@@ -3,14 +3,10 @@
 
 #include <string>
 
+#include "engine/objects/Routine.h"
+
 namespace Zub::Service {
 struct PlayerLoadData;
-struct RewardData;
-struct RewardsTakedData;
-} // namespace Zub::Service
-
-namespace ZubClient {
-struct RewardsTaked;
 }
 
 namespace Olvex::Game::Arrivals {
@@ -30,11 +26,13 @@ void ChargeLeftBattle();
 
 // ---- Rewards ----
 
-// Sets in `claim` which of the listed rewards are to be claimed now, and returns whether there is any. If the answer to
-// the last claim was lost, the list shows whether the service had received that claim. In this case its rewards are
-// stored first.
-bool MarkPending(const Zub::Service::RewardData& rewards, Zub::Service::RewardsTakedData& claim);
-// False if the claim was refused or not answered.
-bool StoreClaimed(const Zub::Service::RewardData& rewards, const ZubClient::RewardsTaked& claim);
+// Claims what the service keeps for the player, and stores it in his record.
+struct RewardClaim {
+    bool isDone = false;      // also if there was nothing to claim
+    bool isOwnTurn = true;    // false: he may have gone on with another device, so nothing was claimed
+    bool hasInvasion = false; // the end of an invasion is among the new rewards
+
+    Engine::Routine Run();
+};
 
 } // namespace Olvex::Game::Arrivals

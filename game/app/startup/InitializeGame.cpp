@@ -463,18 +463,10 @@ Routine InitializeGame::LoadPlayerSquad() {
 
 Routine InitializeGame::LoadAdditionalInfo() {
     co_await Announce(Texts::LoadAdditionalInfo());
-    ZubClient::GetRewards rewards;
-    co_await Answered(rewards);
-    if (!rewards.success()) co_return ReportFailure();
-    co_await ZubClient::ActivateDevice::AskWhoseTurn();
-    const bool isOwnTurn = ZubClient::ActivateDevice::isOwnTurn(); // he may have gone on with another device meanwhile
-
-    ZubClient::RewardsTaked claim;
-    if (isOwnTurn && Arrivals::MarkPending(rewards.result(), claim.request)) {
-        co_await Answered(claim);
-        if (!Arrivals::StoreClaimed(rewards.result(), claim)) co_return ReportFailure();
-    }
-    state_ = isOwnTurn ? InitStates::LoadMenu : InitStates::ActivateDevice;
+    Arrivals::RewardClaim claim;
+    co_await claim.Run();
+    if (claim.isOwnTurn && !claim.isDone) co_return ReportFailure();
+    state_ = claim.isOwnTurn ? InitStates::LoadMenu : InitStates::ActivateDevice;
 }
 
 // ---- The next scene ----

@@ -4,8 +4,11 @@
 #include "framework/core/BusyFlag.h"
 #include "framework/core/UniversalTime.h"
 #include "game/battle/flow/cards/Warcards.h"
+#include "game/database/Costs.h"
 #include "game/database/MainMenu.h"
 #include "game/database/leagues/ListedPlayers.h"
+#include "game/menus/account/ChangeNameDialog.h"
+#include "game/menus/store/Till.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/SquadCalls.h"
 #include "game/state/player/Profile.h"
@@ -102,12 +105,9 @@ void SquadLeagueLoader::TakeSquad(const DivisionData& data) {
 }
 
 void SquadLeagueLoader::KeepChanges(const Settings& before, const Settings& edited) {
-    Settings stored = before; // with the changes that the service has, though its answer was lost
     const auto keep = [&](auto& loaded, auto Settings::* setting) {
-        if (edited.*setting == before.*setting) return;
-        if (edited.*setting == loaded) stored.*setting = loaded;
         const bool isRefused = refused_ && edited.*setting == (*refused_).*setting;
-        if (!isRefused) loaded = edited.*setting;
+        if (edited.*setting != before.*setting && !isRefused) loaded = edited.*setting;
     };
     SquadData& loaded = data_.playerSquad;
     keep(loaded.name, &Settings::name);
@@ -116,7 +116,6 @@ void SquadLeagueLoader::KeepChanges(const Settings& before, const Settings& edit
     keep(loaded.minAllTimeMedals, &Settings::minAllTimeMedals);
     keep(loaded.memberNeedAccepted, &Settings::memberNeedAccepted);
     keep(loaded.coAuthority, &Settings::coAuthority);
-    if (stored != before) settingsSaved(before, stored);
 }
 
 void SquadLeagueLoader::LoadSquads() {
@@ -207,28 +206,41 @@ SquadLeagueLoader::Settings SquadLeagueLoader::currentSettings() const {
             .changeCounter = changeCounter()};
 }
 
+Price SquadLeagueLoader::PriceAfter(const DateTime& lastChange) const {
+    const auto [count, currency] = Costs::instance()->changeName;
+    return {count * ChangeNameDialog::GetCostCounter(lastChange, maxChangeNameCounter()), currency};
+}
+
 void SquadLeagueLoader::SaveSquadSettings() {
     if (!isSaving_ && isSettingsChanged() && SaveGame::profile().userId() == leaderUserId()) Start(SendSettings());
 }
 
 Routine SquadLeagueLoader::SendSettings() {
     const BusyFlag busy(isSaving_);
+    const Price ofName = PriceAfter(SaveGame::profile().lastSquadChangeName()); // as the leader sees it
+    const Price ofMessage = PriceAfter(SaveGame::profile().lastSquadChangeDesc());
     const Engine::Ref<MainMenu> menu = MainMenu::current;
     if (menu) menu->ShowLoading(Texts::SaveChanges());
     while (isBusy()) co_await Engine::NextFrame(); // it brings the counter without which the service refuses changes
     const Settings sent = currentSettings();
     refused_.reset();
-    ZubClient::ModifySquad call(squadId(), name(), icon(), memberNeedAccepted(), squad().coAuthority,
-                                minAllTimeMedals(), message(), changeCounter());
-    co_await Answered(call);
+    const auto call =
+        std::make_shared<ZubClient::ModifySquad>(squadId(), name(), icon(), memberNeedAccepted(), squad().coAuthority,
+                                                 minAllTimeMedals(), message(), changeCounter());
+    const bool isRenamed = sent.name != squadSetting_.name, isDescribed = sent.message != squadSetting_.message;
+    const Price price{(isRenamed ? ofName.count : 0) + (isDescribed ? ofMessage.count : 0), ofName.currency};
+    co_await Till::PayFor(call, price, "ChangeSquad");
     if (menu) menu->CloseLoading();
 
-    if (call.result()) {
-        settingsSaved(std::exchange(squadSetting_, sent), sent);
+    if (call->result()) {
+        squadSetting_ = sent;
+        const int64_t now = UniversalTime::now().toBinary();
+        if (isRenamed) SaveGame::profile().lastSquadChangeNameL = now;
+        if (isDescribed) SaveGame::profile().lastSquadChangeDescL = now;
     } else if (MainMenu::current) {
         MainMenu::current->ShowInfo(Texts::ConnectionError(), Texts::FailedCServer());
     }
-    if (call.success() && !call.result()) {
+    if (call->success() && !call->result()) {
         refused_ = sent;
     } else {
         ReloadAfterChange(); // also without an answer, since the service may have stored the changes

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/time/DateTime.h"
+#include "game/database/Economy.h"
 #include "game/database/leagues/LeagueLoader.h"
 #include "game/wire/DivisionDesc.h"
 #include "game/wire/service/SquadInputs.h"
@@ -115,14 +116,12 @@ public:
     bool coLeaderCanAcceptNewMembers() const { return IsAllowed(Authority::AcceptNewMembers); }
     void setCoLeaderCanAcceptNewMembers(bool can) { Allow(Authority::AcceptNewMembers, can); }
 
+    // What a new name or description costs: more the sooner it follows the last one.
+    Price PriceAfter(const Engine::DateTime& lastChange) const;
     bool isSettingsChanged() const { return currentSettings() != squadSetting_; }
-    // Sends the leader's changes and reloads. If that fails, they still count as changes; what was refused does so only
-    // until the next load.
+    // Sends and pays for the leader's changes, and reloads. If that fails, they still count as changes; what was
+    // refused does so only until the next load.
     void SaveSquadSettings();
-    bool isSaving() const { return isSaving_; }
-    // The service has stored the changes. The arguments are the settings before and after them.
-    using Settings = Zub::Service::ModifySquadInput;
-    Engine::Event<const Settings&, const Settings&> settingsSaved;
 
     // ---- Its members ----
 
@@ -156,6 +155,8 @@ protected:
     void Process() override;
 
 private:
+    using Settings = Zub::Service::ModifySquadInput;
+
     const Zub::Service::SquadData& squad() const { return data_.playerSquad; }
     const SquadUser* FindUser(const std::string& userId) const;
     bool IsAllowed(Authority right) const { return Has(squad().coAuthority, right); }

@@ -9,14 +9,12 @@
 #include "engine/outside/Device.h"
 #include "engine/text/NumberText.h"
 #include "engine/text/Text.h"
-#include "framework/io/Encoding.h"
 #include "game/database/GameDatabase.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/store/TransactionDialog.h"
 #include "game/net/FriendCalls.h"
+#include "game/net/OpenDeal.h"
 #include "game/state/player/Profile.h"
-#include "game/state/saving/OpenDeal.h"
-#include "game/state/saving/PrefsData.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 
@@ -28,19 +26,13 @@ using Framework::DialogResult;
 
 namespace {
 
-constexpr OpenDeal OpenReport("INVITE"); // the code of a report that may not have been answered
-
-// The service answers a repeated report like the first one, so it accepts a code that was paid, too.
-bool isNew(const ZubClient::ReportInvite& report) { return report.result() && !PrefsData::isInvitationPaid(); }
-
-void EndReport(const ZubClient::ReportInvite& report) {
-    if (!isNew(report)) return OpenReport.Close();
-    PrefsData::isInvitationPaid = true;
+void PayReward(const OpenDeal::Terms&) {
     const int gold = GameDatabase::instance()->inviteFrinedReward;
     GameDatabase::instance()->AddCurrency(CurrencyType::Gold, gold, GameDatabase::CurrencyChangeType::Application);
-    OpenReport.Complete();
     GameMainMenu::instance()->transaction->ShowReward(CurrencyType::Gold, gold);
 }
+
+const OpenDeal Invitation("INVITE", PayReward);
 
 } // namespace
 
@@ -71,12 +63,11 @@ Engine::Routine GetInvitationCodeDialog::Report(std::string code) {
     co_await Answered(exists);
     if (!exists.result()) co_return Refuse(exists.success(), Texts::InvalidInvitationCode());
 
-    ZubClient::ReportInvite report(code);
-    report.beforeSending = [&] { OpenReport.Note(Framework::IO::BytesOf(code)); };
-    co_await Answered(report);
-    if (!report.success()) co_return Refuse(false, "");
-    if (!isNew(report)) {
-        EndReport(report);
+    const auto report = std::make_shared<ZubClient::ReportInvite>(code);
+    const OpenDeal::Terms terms(code.begin(), code.end());
+    co_await Invitation.Strike(report, terms);
+    if (!report->success()) co_return Refuse(false, "");
+    if (!report->result()) {
         ZubClient::GetInvitationId own;
         co_await Answered(own);
         co_return Refuse(own.success(),
@@ -84,15 +75,6 @@ Engine::Routine GetInvitationCodeDialog::Report(std::string code) {
     }
     EnableButtons(true);
     Close(DialogResult::OK);
-    EndReport(report);
-}
-
-Engine::Routine GetInvitationCodeDialog::CatchUp() {
-    const std::vector<uint8_t> code = OpenReport.Find();
-    if (code.empty()) co_return;
-    ZubClient::ReportInvite report({code.begin(), code.end()});
-    co_await Answered(report);
-    if (report.success()) EndReport(report);
 }
 
 void GetInvitationCodeDialog::Refuse(bool wasAnswered, const std::string& reason) {

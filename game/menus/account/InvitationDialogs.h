@@ -20,8 +20,7 @@ public:
     Engine::Ref<Engine::Object> loading;
     std::vector<Engine::Ref<Engine::Button>> btns;
 
-    void Register();                  // called by the button
-    static Engine::Routine CatchUp(); // pays for a code whose report wasn't answered, if the service takes it
+    void Register(); // called by the button
 
     void Show(bool wasInStack) override;
     bool AllowBack() override { return backResult != Framework::DialogResult::None && FadeDialog::AllowBack(); }

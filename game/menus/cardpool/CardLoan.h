@@ -10,6 +10,7 @@
 #include <string>
 
 #include "engine/objects/Routine.h"
+#include "game/net/OpenDeal.h"
 #include "game/wire/service/SquadRecords.h"
 
 namespace Olvex::Game {
@@ -26,7 +27,7 @@ public:
 
     enum class Outcome {
         Failed, // nothing has changed
-        // The change was sent, but not confirmed. It is resolved before the next change, and when the menu opens.
+        // The change was sent, but not confirmed. It is settled before the next change, and when the menu opens.
         Unknown,
         Vain, // there was nothing to change
         Done
@@ -46,25 +47,16 @@ public:
     static bool IsFree(const BuddyCardEntity& card);
     static BuddyCardEntity* FreeBuddyCard(); // none if the player already holds as many figures as he can
 
+    static void ChangeHands(const OpenDeal::Terms& agreed); // gives and takes the cards in the player's own record
+
 private:
     struct Terms {
         Donation before, after;
-        int64_t time = 0; // when the change was made, as DateTime's binary form
-
-        bool isOwn() const;
-        bool HaveArrived(const Donation& now) const;
+        int64_t time = 0;       // when the change was made, as DateTime's binary form
+        bool isCertain = false; // false in notes of earlier versions; then nothing is taken from the player
 
         static const ServerEncoding::WireTable& wireTable();
     };
-
-    explicit CardLoan(Terms terms) : terms_(std::move(terms)), outcome_(Outcome::Unknown) {}
-
-    Engine::Routine Send();
-    Engine::Routine FindOut();
-    void Complete();
-    void Drop();
-    void ChangeHands() const;
-    bool isOpen() const;
 
     std::string lenderId_;
     Change change_;

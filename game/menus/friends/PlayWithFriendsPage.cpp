@@ -24,7 +24,6 @@
 #include "game/presentation/behaviours/ControlDelays.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/widgets/texts/TextFormat.h"
 #include "game/wire/relay/ChatMessages.h"
@@ -99,7 +98,7 @@ void PlayWithFriendsPage::Disabled() {
 void PlayWithFriendsPage::Show(bool wasInStack) {
     FadePage::Show(wasInStack);
     if (wasInStack) return;
-    GameSaver::SaveNow(true);
+    SaveGame::myInstance()->SaveToServer(); // friends see him as he is now
     if (!RefreshFriends(true)) Start(ShowWhatWaits());
     ConnectToRelay();
 }

@@ -1,11 +1,11 @@
 #include "game/menus/inbox/AcceptedGifts.h"
 
-#include "engine/base/Log.h"
 #include "framework/ui/pages/InfoDialog.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/offers/SubscriptionCardEntity.h"
 #include "game/menus/shell/GameMainMenu.h"
-#include "game/state/saving/OpenDeal.h"
+#include "game/net/FriendCalls.h"
+#include "game/net/OpenDeal.h"
 #include "game/text/Texts.h"
 #include "game/wire/Encoder.h"
 #include "game/wire/service/MessageRecords.h"
@@ -20,9 +20,7 @@ using Zub::Service::MessageData;
 namespace {
 
 constexpr float RenewalNoticeAfter = 1; // second
-constexpr OpenDeal OpenGifts("GIFTS");
 
-// May run long after the player's tap, and in another scene.
 void Give(const Gift& gift) {
     if (gift.currency == CurrencyType::Gold && gift.count > 0) {
         GameDatabase::instance()->AddCurrency(CurrencyType::Gold, gift.count,
@@ -35,44 +33,43 @@ void Give(const Gift& gift) {
     }
 }
 
+void GiveAll(const OpenDeal::Terms& terms) {
+    for (const MessageData& record : Encoder::Decode<MessageCollectionData>(terms).messages) {
+        SendCurrencyMessage gift;
+        gift.ReadFromBinary(record.data);
+        Give(gift);
+    }
+}
+
+const OpenDeal Deal("GIFTS", GiveAll);
+
 } // namespace
 
 bool AcceptedGifts::hasCard() const {
     return std::ranges::any_of(gifts_, [](const auto& each) { return each.second->isCard(); });
 }
 
-void AcceptedGifts::Note(const Ids& ids) const {
+Engine::Routine AcceptedGifts::Report(std::shared_ptr<ZubClient::ReadMessages> call) {
+    co_await Deal.Settle();
+    ForgetGiven();
     MessageCollectionData noted;
-    for (const auto& [id, gift] : gifts_) {
-        if (std::ranges::count(ids, id) == 0) continue;
-        noted.messages.push_back({id, {}, {}, gift->type(), gift->GetBinaryData()});
+    for (const int64_t id : call->request.messageIds) {
+        const auto gift = gifts_.find(id);
+        if (gift != gifts_.end())
+            noted.messages.push_back({id, {}, {}, gift->second->type(), gift->second->GetBinaryData()});
     }
-    if (!noted.messages.empty()) OpenGifts.Note(Encoder::Encode(noted));
+    if (noted.messages.empty()) {
+        co_await Answered(*call);
+    } else {
+        noted_ = noted.GetInput();
+        co_await Deal.Strike(call, Encoder::Encode(noted));
+        ForgetGiven();
+    }
 }
 
-void AcceptedGifts::Grant(const Ids& ids) {
-    bool isAny = false;
-    for (const int64_t id : ids) {
-        const auto gift = gifts_.extract(id);
-        if (gift) Give(*gift.mapped());
-        isAny |= !gift.empty();
-    }
-    if (isAny) OpenGifts.Complete();
-}
-
-// The service lists a message until it knows that it was read. So gifts whose messages are no longer listed were
-// confirmed.
-void AcceptedGifts::CatchUp(const Ids& unread) {
-    const std::vector<uint8_t> note = OpenGifts.Find();
-    if (note.empty()) return;
-    Engine::Log::Contain("reading which gifts were accepted", nullptr, [&] {
-        for (const MessageData& record : Encoder::Decode<MessageCollectionData>(note).messages) {
-            SendCurrencyMessage gift;
-            gift.ReadFromBinary(record.data);
-            if (std::ranges::count(unread, record.messageId) == 0) Give(gift);
-        }
-    });
-    OpenGifts.Complete();
+void AcceptedGifts::ForgetGiven() {
+    if (!Deal.wasDone()) return;
+    for (const int64_t id : std::exchange(noted_, {})) gifts_.erase(id);
 }
 
 } // namespace Olvex::Game

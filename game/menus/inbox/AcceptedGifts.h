@@ -6,26 +6,27 @@
 #include <memory>
 #include <vector>
 
+#include "engine/objects/Routine.h"
 #include "game/menus/inbox/Messages.h"
+
+namespace ZubClient {
+struct ReadMessages;
+}
 
 namespace Olvex::Game {
 
 class AcceptedGifts {
 public:
-    using Ids = std::vector<int64_t>; // ids of messages
-
     void Add(const std::shared_ptr<SendCurrencyMessage>& gift) { gifts_[gift->id] = gift; }
     bool hasCard() const; // one of them is a subscription card
-    // Stores the gifts on the device, before the service is told that these messages are read.
-    void Note(const Ids& ids) const;
-    void Grant(const Ids& ids); // gives the player the gifts; call it when the service has confirmed
-
-    // Gives the player the gifts of an earlier run that ended before the service had confirmed. `unread`: the messages
-    // that the service still lists.
-    static void CatchUp(const Ids& unread);
+    // Tells the service that messages are read, and gives the player the gifts among them once it has confirmed.
+    Engine::Routine Report(std::shared_ptr<ZubClient::ReadMessages> call);
 
 private:
+    void ForgetGiven();
+
     std::map<int64_t, std::shared_ptr<SendCurrencyMessage>> gifts_;
+    std::vector<int64_t> noted_; // the messages in the last report
 };
 
 } // namespace Olvex::Game

@@ -114,7 +114,7 @@ Routine MessageManager::LoadMessages() {
     if (call.success()) {
         const MessageCollectionData answer = call.result();
         const std::vector<int64_t> unread = answer.GetInput();
-        if (!std::exchange(hasEverLoaded_, true)) AcceptedGifts::CatchUp(unread);
+        hasEverLoaded_ = true;
         std::erase_if(messages_, [&](const Entry& message) {
             return message->id > 0 && std::ranges::find(unread, message->id) == unread.end();
         });
@@ -172,12 +172,10 @@ void MessageManager::RejectInvitations() {
 
 Routine MessageManager::ReportRead(std::vector<int64_t> ids) {
     const BusyFlag busy(isReadingMessages_);
-    ZubClient::ReadMessages call(ids);
-    call.beforeSending = [&] { gifts_.Note(ids); };
-    co_await Answered(call);
-    if (!call.success()) co_return; // they will be sent again with the next ones
+    const auto call = std::make_shared<ZubClient::ReadMessages>(ids);
+    co_await gifts_.Report(call);
+    if (!call->success()) co_return; // they will be sent again with the next ones
     for (const int64_t id : ids) pendingReadMessages_.erase(id);
-    gifts_.Grant(ids);
 }
 
 // ---- Messages to other players ----

@@ -14,7 +14,6 @@
 #include "game/net/InvasionCalls.h"
 #include "game/net/RetryDelay.h"
 #include "game/state/player/UserData.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/widgets/ServerConnectErrorDialog.h"
 #include "game/widgets/icons/SoldierIconLoader.h"
 
@@ -88,17 +87,16 @@ Routine FreeHostageDialog::Release() {
     constexpr float OpeningTime = 2;
     isFreeing_ = true;
     freeButton->setInteractable(false);
-    ZubClient::FreeHostagedUser call(user_->userId());
-    co_await Answered(call);
-    if (!call.success() || !call.result()) {
-        if (call.success()) co_await AskOnce(); // his time may just have ended
+    const auto call = std::make_shared<ZubClient::FreeHostagedUser>(user_->userId());
+    const Price price{cost_, CurrencyType::Gold};
+    co_await Till::PayFor(call, price, "Hostage");
+    if (!call->result()) {
+        if (call->success()) co_await AskOnce(); // his time may just have ended
         isFreeing_ = false;
         ShowCost();
         if (cost_ > 0) GameMainMenu::instance()->serverConnectError->ShowDialog();
         co_return;
     }
-    Till::Pay({cost_, CurrencyType::Gold}, "Hostage");
-    GameSaver::SaveNow(true);
     jailUp->setActive(true);
     co_await Seconds(OpeningTime);
     isFreeing_ = false;

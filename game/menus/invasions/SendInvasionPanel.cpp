@@ -12,7 +12,6 @@
 #include "game/menus/store/Till.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/InvasionCalls.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/widgets/ServerConnectErrorDialog.h"
 
 namespace Olvex::Game {
@@ -96,28 +95,24 @@ void SendInvasionPanel::Select(InvaderItem& item) {
 void SendInvasionPanel::ConfirmSendInvasion() {
     if (!selectedItem_ || cost_ <= 0) return;
     failed->setActive(false);
-    if (!GameDatabase::instance()->CanBuy({cost_, CurrencyType::Gold})) {
+    const Price price{cost_, CurrencyType::Gold};
+    if (!GameDatabase::instance()->CanBuy(price)) {
         notEnough->setActive(true);
         return RefreshButton();
     }
-    GameMainMenu::instance()->Start(Send(selectedItem_->invader(), cost_));
+    GameMainMenu::instance()->Start(Send(selectedItem_->invader(), price));
 }
 
 // The menu owns this routine, because the player must pay even if he closes the panel before the service answers.
-Routine SendInvasionPanel::Send(InvadeType invader, int cost) {
+Routine SendInvasionPanel::Send(InvadeType invader, Price price) {
     constexpr float RefusalTime = 1;
     const std::string target = squadId;
     ShowChoice(false);
-    ZubClient::CreateInvasion call(invader, target);
-    co_await Answered(call);
-    const bool isCreated = call.success() && call.result();
-    if (isCreated) {
-        Till::Pay({cost, CurrencyType::Gold}, "Invasion");
-        GameSaver::SaveNow(true); // the invader is on his way, even if the game ends now
-    }
+    const auto call = std::make_shared<ZubClient::CreateInvasion>(invader, target);
+    co_await Till::PayFor(call, price, "Invasion");
     if (!object().activeInTree() || squadId != target) co_return;
 
-    if (isCreated) {
+    if (call->result()) {
         sent_ = true;
         co_return CancelSendInvasion();
     }

@@ -6,6 +6,7 @@
 
 #include "engine/objects/Component.h"
 #include "engine/objects/Routine.h"
+#include "framework/managers/Price.h"
 
 namespace Engine {
 class Button;
@@ -66,7 +67,7 @@ private:
     void ShowChoice(bool on); // false: shows the waiting sign instead
     void RefreshButton();
     Engine::Routine LoadCosts();
-    Engine::Routine Send(Zub::Service::InvadeType invader, int cost);
+    Engine::Routine Send(Zub::Service::InvadeType invader, Framework::Managers::Price price);
 
     std::vector<Engine::Ref<InvaderItem>> items_;
     Engine::Ref<InvaderItem> selectedItem_;

@@ -9,7 +9,6 @@
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/widgets/icons/SoldierIconLoader.h"
@@ -53,12 +52,8 @@ void SendCurrencyDialog::SetCount(int gold) {
 
 void SendCurrencyDialog::Send() {
     if (count_ > 0) {
-        const auto pay = [gold = count_] {
-            GameDatabase::instance()->AddCurrency(CurrencyType::Gold, -gold,
-                                                  GameDatabase::CurrencyChangeType::Application);
-            GameSaver::SaveNow(true); // the other player has the gold, even if the game ends now
-        };
-        GameMainMenu::instance()->Start(Errands::SendGift(data_->userId(), CurrencyType::Gold, count_, pay));
+        const Price price{count_, CurrencyType::Gold};
+        GameMainMenu::instance()->Start(Errands::SendGift(data_->userId(), price.currency, count_, price));
     }
     Close(Framework::DialogResult::OK);
 }

@@ -11,6 +11,7 @@
 #include "game/menus/shell/Calls.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/squad/SquadPage.h"
+#include "game/menus/store/Till.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/FriendCalls.h"
 #include "game/net/LeagueCalls.h"
@@ -115,14 +116,14 @@ Routine Errands::AcceptMakeFriends(std::string friendId) {
 }
 
 Routine Errands::SendGift(std::string userId, Framework::Managers::CurrencyType currency, int count,
-                          std::function<void()> onSent) {
+                          Framework::Managers::Price price, std::function<void()> onSent) {
     Waiting waiting(Texts::SendPackage());
     const SendCurrencyMessage gift({SaveGame::profile().player()->playerName(), currency, count});
-    ZubClient::SendGift call(std::move(userId), gift.GetBinaryData());
-    co_await Answered(call);
+    const auto call = std::make_shared<ZubClient::SendGift>(std::move(userId), gift.GetBinaryData());
+    co_await Till::PayFor(call, price);
     waiting.End();
-    if (!call.success()) co_return TellConnectionError(NoticeAfterLoading);
-    onSent();
+    if (!call->success()) co_return TellConnectionError(NoticeAfterLoading);
+    if (onSent) onSent();
 }
 
 Routine Errands::ReportExitBattle(bool error, int toldCost) {

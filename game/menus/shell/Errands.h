@@ -1,6 +1,6 @@
 // Calls to the web service that must finish after the screen that began them is closed. So the menu runs them:
 //
-//     GameMainMenu::instance()->Start(Errands::SendGift(friendId, CurrencyType::Gold, 5, [] { Pay(5); }));
+//     GameMainMenu::instance()->Start(Errands::SendGift(friendId, CurrencyType::Gold, 5, price));
 #pragma once
 
 #include <functional>
@@ -21,10 +21,10 @@ Engine::Routine LookForSquad();
 // Also answers the requests in the inbox once the service has stored the friendship.
 Engine::Routine AcceptMakeFriends(std::string friendId);
 
-// Sends a gift to the other player's inbox. onSent is called after that, and should take the price. It must capture
-// values and Refs only.
+// Sends a gift to the other player's inbox, and then takes the price and calls onSent. It must capture values
+// and Refs only.
 Engine::Routine SendGift(std::string userId, Framework::Managers::CurrencyType currency, int count,
-                         std::function<void()> onSent);
+                         Framework::Managers::Price price, std::function<void()> onSent = {});
 
 // Reports that the search for an opponent was left. The service answers how many wins the streak loses; the player
 // never loses more than he was told before (`toldCost`).

@@ -24,7 +24,6 @@
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/PlayerLeagueLoader.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
-#include "game/menus/cardpool/CardLoan.h"
 #include "game/menus/friends/PlayWithFriendsPage.h"
 #include "game/menus/missions/DailyMissionsPage.h"
 #include "game/menus/missions/RewardDialog.h"
@@ -136,7 +135,6 @@ void GameMainMenu::Started() {
     if (HasLeftBootcamp()) Assignments::instance()->ActivateAssignments();
     topBar->object().setActive(startUpPage != StartUpPage::Results);
     if (!LeagueManager::player()->isLoaded()) LeagueManager::player()->Reload();
-    Start(CardLoan::Settle());
 }
 
 void GameMainMenu::OnStartPage() {
@@ -254,11 +252,14 @@ Routine GameMainMenu::OpenLootBoxes() {
 
 // The search has to be checked first, because its AllowBack() would ask the player whether to leave.
 bool GameMainMenu::CanAcceptaBattle() const {
-    if (BattleManager::isInvasion() || Framework::SceneLoadManager::instance()->isLeaving()) return false;
-    if (IsStacked(findOpponent.get()) || IsStacked(results.get()) || IsStacked(store.get()) ||
-        IsStacked(skirmish.get()))
-        return false;
+    if (isOccupied() || IsStacked(store.get())) return false;
     return firstInvitation_.isOver() && topPage() && topPage()->AllowBack();
+}
+
+bool GameMainMenu::isOccupied() const {
+    const bool canLeave = topPage() && topPage()->AllowHideBy(*findOpponent);
+    return !canLeave || BattleManager::isInvasion() || Framework::SceneLoadManager::instance()->isLeaving() ||
+           IsStacked(findOpponent.get()) || IsStacked(results.get()) || IsStacked(skirmish.get());
 }
 
 void GameMainMenu::NotifyYouInvited(const Zub::MPServer::InviteToBattleMSG& invitation) {
@@ -365,12 +366,14 @@ Routine GameMainMenu::SaveAndQuit() {
         ShowLoading(Texts::CloudSave());
         GlobalSettings::myInstance()->SaveSettings();
         ZubClient::SavePlayerData::ForceNext();
+        const bool isUploadOwed = PrefsData::isUploadOwed(); // so it may take longer
         GameSaver::SaveAtLast();
 
         const RoutineId leave = Start(TakeLeaveOfService());
         Framework::TimeWatch patience;
         patience.Begin(LeavePatience);
-        while (!RoutineEnd{leave.number()}.done() && !patience.isOver()) co_await NextFrame();
+        const auto waits = [&] { return !patience.isOver() || (isUploadOwed && SaveGame::myInstance()->savingBusy()); };
+        while (!RoutineEnd{leave.number()}.done() && waits()) co_await NextFrame();
         Stop(leave);
         CloseLoading();
     }

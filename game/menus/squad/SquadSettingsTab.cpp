@@ -6,18 +6,13 @@
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
 #include "engine/text/NumberText.h"
-#include "framework/core/UniversalTime.h"
 #include "framework/core/Utility.h"
 #include "framework/text/Format.h"
 #include "framework/text/persian/PersianText.h"
 #include "framework/ui/pages/InfoDialog.h"
-#include "game/database/Costs.h"
 #include "game/database/GameDatabase.h"
-#include "game/menus/account/ChangeNameDialog.h"
 #include "game/menus/squad/NoSquadScreen.h"
-#include "game/menus/store/Till.h"
 #include "game/state/player/Profile.h"
-#include "game/state/saving/GameSaver.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/widgets/icons/IconHost.h"
@@ -60,7 +55,6 @@ void SquadSettingsTab::Created() {
     memberAccept->changed.Add(this, &SquadSettingsTab::OnAcceptChanged);
     if (!LeagueManager::squad()) return;
     LeagueManager::squad()->leagueLoaded.Add(this, &SquadSettingsTab::OnLeagueLoaded);
-    LeagueManager::squad()->settingsSaved.Add(this, &SquadSettingsTab::PayForChanges);
 }
 
 void SquadSettingsTab::Enabled() {
@@ -70,9 +64,9 @@ void SquadSettingsTab::Enabled() {
     RebuildChangePrice();
 }
 
-// The prices fall while the tab is open. A change that waits for the service costs what the leader saw.
+// The prices fall while the tab is open.
 void SquadSettingsTab::FrameStep() {
-    if (LeagueManager::squad() && !LeagueManager::squad()->isSaving()) RebuildChangePrice();
+    if (LeagueManager::squad()) RebuildChangePrice();
 }
 
 // Doesn't overwrite a text that the leader has typed.
@@ -115,10 +109,9 @@ void SquadSettingsTab::OnAcceptChanged(bool on) {
 
 void SquadSettingsTab::RebuildChangePrice() {
     Profile& profile = SaveGame::profile();
-    const uint8_t max = LeagueManager::squad()->maxChangeNameCounter();
-    changePrices_.fill(Costs::instance()->changeName);
-    changePrices_[Name].count *= ChangeNameDialog::GetCostCounter(profile.lastSquadChangeName(), max);
-    changePrices_[Message].count *= ChangeNameDialog::GetCostCounter(profile.lastSquadChangeDesc(), max);
+    const Squad& squad = *LeagueManager::squad();
+    changePrices_[Name] = squad.PriceAfter(profile.lastSquadChangeName());
+    changePrices_[Message] = squad.PriceAfter(profile.lastSquadChangeDesc());
     Framework::Utility::Activate(priceObjects, changePrices_[Name].count > 0);
     for (const Change change : {Name, Message}) {
         prices[change]->setText(Framework::Format::Convert(changePrices_[change].count));
@@ -130,18 +123,6 @@ bool SquadSettingsTab::CheckPrice(Change change) const {
     if (price.count <= 0 || GameDatabase::instance()->CanBuy(price)) return true;
     InfoDialog::Show(Texts::ResLimit(), Texts::NoResGoToStore2());
     return false;
-}
-
-void SquadSettingsTab::PayForChanges(const Squad::Settings& before, const Squad::Settings& now) {
-    Profile& profile = SaveGame::profile();
-    for (const Change change : {Name, Message}) {
-        if (change == Name ? now.name == before.name : now.message == before.message) continue;
-        if (changePrices_[change].count > 0) Till::Pay(changePrices_[change], "ChangeSquad");
-        (change == Name ? profile.lastSquadChangeNameL : profile.lastSquadChangeDescL) =
-            Framework::UniversalTime::now().toBinary();
-        GameSaver::SaveNow(true); // the squad has changed, even if the game ends now
-    }
-    RebuildChangePrice();
 }
 
 void SquadSettingsTab::ChangeName() {

@@ -50,7 +50,6 @@ private:
     void ShowLeaderOptions();
     void RebuildChangePrice();
     bool CheckPrice(Change change) const;
-    void PayForChanges(const SquadLeagueLoader::Settings& before, const SquadLeagueLoader::Settings& now);
     static void SaveChanges();
 
     void OnMedalsTyped(const std::string& text);

@@ -72,7 +72,7 @@ bool StorePage::SendPackage(CurrencyType currency, int count) {
         if (currency == CurrencyType::Gold) return GameMainMenu::instance()->ShowTransaction(currency, count, caption);
         Framework::InfoDialog::Show(caption, Texts::SubscriptionCard());
     };
-    GameMainMenu::instance()->Start(Errands::SendGift(targetUser, currency, count, thank));
+    GameMainMenu::instance()->Start(Errands::SendGift(targetUser, currency, count, {}, thank));
     return true;
 }
 

@@ -12,13 +12,36 @@
 #include "game/net/AccountCalls.h"
 #include "game/state/saving/GameSaver.h"
 #include "game/text/Texts.h"
+#include "game/wire/WireTable.h"
 
 namespace Olvex::Game::Till {
 
 using Framework::DialogResult;
+using ServerEncoding::Encoder;
 using ZubClient::ActivateDevice;
 
 namespace {
+
+struct PaymentTerms {
+    int32_t count = 0;
+    CurrencyType currency = CurrencyType::None;
+    std::string purpose;
+
+    static const ServerEncoding::WireTable& wireTable() {
+        static const ServerEncoding::WireTableOf<PaymentTerms> table({
+            {1, &PaymentTerms::count},
+            {2, &PaymentTerms::currency},
+            {3, &PaymentTerms::purpose},
+        });
+        return table;
+    }
+};
+
+void TakePrice(const OpenDeal::Terms& terms) {
+    const auto [count, currency, purpose] = Encoder::Decode<PaymentTerms>(terms);
+    GameDatabase::instance()->AddCurrency(currency, -count, GameDatabase::CurrencyChangeType::Application);
+    Report({count, currency}, purpose);
+}
 
 Engine::Routine AskAndSell(std::function<void()> give) {
     if (!ActivateDevice::isOwnTurn()) {
@@ -65,6 +88,12 @@ bool Pay(const Price& price, std::string_view purpose) {
     GameDatabase::instance()->Buy(price, 1);
     Report(price, purpose);
     return true;
+}
+
+const OpenDeal Payment("PAYMENT", TakePrice);
+
+OpenDeal::Terms TermsOf(const Price& price, const std::string& purpose) {
+    return Encoder::Encode(PaymentTerms{price.count, price.currency, purpose});
 }
 
 std::string QuestionWhetherToBuy(std::string_view goods, int gold) {

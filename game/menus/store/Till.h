@@ -8,6 +8,7 @@
 #include <string>
 
 #include "game/database/Economy.h"
+#include "game/net/OpenDeal.h"
 
 namespace Olvex::Game::Till {
 
@@ -30,6 +31,20 @@ void Report(const Price& price, std::string_view purpose); // tells the analytic
 // Takes the price, reports spent gold under `purpose` (unless that is empty), and has the game saved. If the player has
 // too little, offers the store like Afford and returns false.
 bool Pay(const Price& price, std::string_view purpose = {});
+
+extern const OpenDeal Payment;
+OpenDeal::Terms TermsOf(const Price& price, const std::string& purpose);
+
+// Sends a call by which the service does something for the price, and takes the price once that is done, as Pay does.
+// If the player has spent his money meanwhile, takes what is left.
+template <class Call>
+Engine::Routine PayFor(std::shared_ptr<Call> call, Price price, std::string purpose = {}) {
+    if (price.count > 0) {
+        co_await Payment.Strike(call, TermsOf(price, purpose));
+    } else {
+        co_await Answered(*call);
+    }
+}
 
 // Begins an upgrade of a unit, an ability or a weapon if the player can pay for it. The upgrade's task takes the price
 // itself when it is created.

@@ -26,8 +26,7 @@
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/warcards/Reveals.h"
 #include "game/menus/welcome/WelcomeDialogs.h"
-#include "game/net/AccountCalls.h"
-#include "game/net/LeagueCalls.h"
+#include "game/net/OpenDeal.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/ServerRewards.h"
 #include "game/state/player/UserInfo.h"
@@ -274,17 +273,10 @@ void StartUpDialogs::LoadRewards() {
 }
 
 Routine StartUpDialogs::FetchRewards() {
-    co_await GetInvitationCodeDialog::CatchUp();
-    ZubClient::GetRewards rewards;
-    co_await Answered(rewards);
-    co_await ZubClient::ActivateDevice::AskWhoseTurn();
-    ZubClient::RewardsTaked receipt;
-    if (rewards.success() && ZubClient::ActivateDevice::isOwnTurn() &&
-        Arrivals::MarkPending(rewards.result(), receipt.request)) {
-        co_await Answered(receipt);
-        const bool isStored = Arrivals::StoreClaimed(rewards.result(), receipt);
-        if (isStored && receipt.request.invasion) co_await WaitForSquad();
-    }
+    co_await OpenDeal::SettleAll();
+    Arrivals::RewardClaim claim;
+    co_await claim.Run();
+    if (claim.hasInvasion) co_await WaitForSquad();
     isLoadingRewards_ = false;
 }
 

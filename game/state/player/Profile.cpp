@@ -197,8 +197,7 @@ Engine::DateTime Profile::checkFirstDailyGenTime() { return DateOrNow(playerInfo
 
 // ---- Another device ----
 
-// What belongs to the device, to the account or to the record itself. The inventory is also shown to others, so nothing
-// that identifies the player or his friends may go along.
+// What belongs to the device, to the account or to the record itself.
 void Profile::KeepOwn(const Profile& device) {
     player = device.player;
     playerInfo = device.playerInfo;

@@ -56,9 +56,6 @@ public:
     static inline Preference<int> selectedWeapons{"SELECTEDWPS"};
     static inline Preference<int> preSelectedWPTab{"SELECTEDWPT", -1};
 
-    // Whether a friend's invitation code was paid on this device. It counts only one, whoever plays there.
-    static inline Preference<bool> isInvitationPaid{"INVPAID"};
-
     static bool isDirty(); // whether there are changes to be stored by Save
     static void Save();
     static void Reset(); // of all that belongs to the player: call it when another one uses the device; also saves

@@ -701,6 +701,35 @@ TEST_F(WebServiceTest, OwnBattlesDecideWhatMadeUpMembersNearlyWin) {
     EXPECT_GT(helped, Rounds * 3 / 4);
 }
 
+// What only his own devices need would cost the others' phones time and data, and tells them what is none of their
+// business.
+TEST_F(WebServiceTest, OthersSeeAnInventoryWithoutItsMemory) {
+    for (const size_t length : {0, 10, 900}) { // lengths have two forms
+        SCOPED_TRACE(length);
+        const std::string owner = NewPlayer();
+        squad = Result(CreateNewSquad("Squad " + owner, 3, 0, false, "")).squadId;
+        Olvex::Game::UserInfo inventory = *Olvex::Game::UserInfo::CreateUserInfo();
+        inventory.cash = 1'234;
+        inventory.memory = std::string(length, 'x');
+        inventory.typedName = "Sara";
+        const std::vector<uint8_t> whole = SaveUtil::SaveToBinaryContent(inventory);
+        Save({.info = whole});
+        EXPECT_EQ(Result(GetPlayerData()).info, whole) << "also a new phone gets all";
+
+        NewPlayer();
+        const std::vector<uint8_t> shown = Result(GetPlayerInfo(owner)).info;
+        EXPECT_EQ(Result(GetPlayerData(owner)).info, shown);
+        EXPECT_EQ(Result(GetSquadInfoData(squad)).members.at(0).info, shown);
+        inventory.memory = "";
+        Olvex::Game::UserInfo read;
+        SaveUtil::LoadFromBinaryContent(shown, read);
+        EXPECT_EQ(SaveUtil::SaveToXmlContent(read), SaveUtil::SaveToXmlContent(inventory));
+        const auto [kept, left] = std::ranges::mismatch(shown, whole);
+        EXPECT_TRUE(std::equal(kept, shown.end(), whole.end() - (shown.end() - kept), whole.end()));
+        EXPECT_LT(shown.size() + length, whole.size());
+    }
+}
+
 TEST_F(WebServiceTest, FriendsMeetWriteAndPart) {
     const std::string one = NewPlayer();
     const std::string two = NewPlayer();
@@ -730,14 +759,34 @@ TEST_F(WebServiceTest, FriendsMeetWriteAndPart) {
     EXPECT_TRUE(Result(GetFriends()).friends.empty());
 
     EXPECT_TRUE(Result(ReportInvite(one)));
-    EXPECT_TRUE(Result(ReportInvite(one))) << "the first answer may have been lost";
     const std::string three = NewPlayer();
     id = two;
-    EXPECT_TRUE(Result(ReportInvite(three))) << "so he tries another friend's code";
+    EXPECT_FALSE(Result(ReportInvite(three))) << "only one friend can have invited him";
     id = one;
     EXPECT_EQ(Result(GetRewards()).invite.count, 1);
     id = three;
     EXPECT_EQ(Result(GetRewards()).invite.count, 0) << "he counts only once";
+}
+
+TEST_F(WebServiceTest, ADealIsMadeOnceHoweverOftenItIsSent) {
+    const std::string one = NewPlayer(), two = NewPlayer();
+    const auto isDone = [](auto&& call, int64_t number) {
+        call.number = number;
+        return Ask(call) && call.result();
+    };
+    EXPECT_FALSE(isDone(SettleDeal(), 1));
+    EXPECT_FALSE(isDone(ReportInvite(one), 1)) << "he has given it up while it was still on its way";
+    EXPECT_TRUE(isDone(ReportInvite(one), 2));
+    EXPECT_TRUE(isDone(ReportInvite(one), 2));
+    EXPECT_FALSE(isDone(ReportInvite(one), 3)) << "that is another one";
+    EXPECT_TRUE(isDone(SettleDeal(), 2));
+    EXPECT_FALSE(isDone(SettleDeal(), 3));
+
+    SendGift gift(one, {1});
+    EXPECT_TRUE(Ask(gift));
+    EXPECT_TRUE(isDone(SettleDeal(), gift.number)) << "though it has no answer";
+    id = one;
+    EXPECT_EQ(Result(GetRewards()).invite.count, 1);
 }
 
 TEST_F(WebServiceTest, ABlockLastsUntilItsOwnerAsksForTheFriendship) {

@@ -7,11 +7,10 @@
 namespace Olvex::Game::InvasionReport {
 
 // The service adds up what it is told, so it must be told of each fight exactly once. A report is noted until it is
-// answered, and the note outlives the game. If only the answer was lost, the player's damage in the squad's table shows
-// that.
+// answered, and the note outlives the game. It is sent with the same number then, by which the service knows it again.
 
 bool isOpen(); // a report wasn't answered yet
-// Finds out whether an open report was counted, and repeats it if not. Tries once.
+// Repeats an open report. Tries once.
 Engine::Routine Settle(float patience = Engine::Http::UsualPatience);
 
 // ---- At the end of a fight ----
