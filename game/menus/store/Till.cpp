@@ -50,7 +50,7 @@ Engine::Routine AskAndSell(std::function<void()> give) {
     }
     if (ActivateDevice::isOwnTurn()) {
         give();
-        GameSaver::SaveNow(true);
+        GameSaver::SavePurchase();
     } else if (MainMenu::playerAlreadyConnected) {
         TellOtherDevice();
     } else {
