@@ -41,6 +41,7 @@ public:
 
     // Invitations to battles. The player is told only about those that he can accept.
     virtual bool CanAcceptaBattle() const { return false; }
+    virtual bool isOccupied() const { return false; } // by another battle, or something else that he can't leave now
     virtual void NotifyYouInvited(const Zub::MPServer::InviteToBattleMSG&) {}
 
     // These two end the game without saving: the first at once, the second after telling the player that another device

@@ -16,10 +16,10 @@ inline constexpr const char* MishapNames[] = {"no fault", "an error", "a full di
 
 class Disk {
 public:
-    // `at`: the index of the operation.
+    // `at`: the index of the operation, among those at which such a fault makes a difference.
     static void Watch(const std::string& folder, Mishap mishap = Mishap::None, int at = 0);
     static void Mend();
-    static int operations(); // the operations in the folder so far
+    static int CountOf(Mishap mishap); // the operations in the folder so far at which this one makes a difference
 };
 
 } // namespace Olvex::Faults

@@ -81,9 +81,9 @@ Options Parse(Testing::Words& words) {
 // ---- One start, in a process of its own ----
 
 struct Outcome {
-    bool isDone = false; // whether the game and the servers have saved
-    int operations = 0;
-    char words[400] = ""; // the error message, if the start was given up
+    bool isDone = false;                         // whether the game and the servers have saved
+    int operations[std::size(MishapNames)] = {}; // at which each fault makes a difference
+    char words[400] = "";                        // the error message, if the start was given up
 };
 
 // Starts the game and its servers like the program does. Answers over the network would take real time, so the game
@@ -108,7 +108,9 @@ void Start(Outcome& outcome, double hours) {
     GameSaver::SaveNow(true);
     player.WaitUntil([] { return !GameSaver::isDirty() && !SaveGame::myInstance()->savingBusy(); }, "all is saved");
     outcome.isDone = true;
-    outcome.operations = Disk::operations();
+    for (size_t kind = 0; kind < std::size(MishapNames); ++kind) {
+        outcome.operations[kind] = Disk::CountOf(static_cast<Mishap>(kind));
+    }
     Disk::Mend();
     Engine::World::Current().End();
 }
@@ -221,7 +223,7 @@ private:
         return folder;
     }
 
-    int CountOperations(bool isNew) {
+    const Outcome& CountOperations(bool isNew) {
         Outcome& outcome = Testing::MakeSharedValues<Outcome>(1).front();
         const std::string folder = MakeFolder(isNew);
         Await(Fork(folder, false, outcome, [&] {
@@ -229,13 +231,14 @@ private:
             Start(outcome, 1);
         }));
         if (!outcome.isDone) throw Engine::InvalidOperation(std::string("no start: ") + outcome.words);
-        std::cout << (isNew ? "A new player" : "A player of rank 30") << ": " << outcome.operations
+        std::cout << (isNew ? "A new player" : "A player of rank 30") << ": " << outcome.operations[0]
                   << " operations on files from the start to the first save" << std::endl;
-        return outcome.operations;
+        return outcome;
     }
 
-    void Add(bool isNew, int operations) {
+    void Add(bool isNew, const Outcome& sound) {
         for (const Mishap mishap : options_.kinds) {
+            const int operations = sound.operations[static_cast<size_t>(mishap)];
             for (int at = std::max(options_.at, 0); at < operations; at += options_.every) {
                 trials_.push_back({isNew, mishap, at});
                 if (options_.at >= 0) break;

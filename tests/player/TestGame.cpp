@@ -113,6 +113,30 @@ void Equip(const Veteran& veteran) {
     }
 }
 
+// The files that the game has stored. A copy of the game changes them, and afterwards they are put back.
+class KeptFiles {
+public:
+    KeptFiles() {
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(Files::persistentFolder())) {
+            if (entry.is_regular_file()) contents_[entry.path()] = Files::ReadBytes(entry.path());
+        }
+    }
+    // Writes into the same files, since the service has them open.
+    ~KeptFiles() {
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(Files::persistentFolder())) {
+            if (entry.is_regular_file() && !contents_.contains(entry.path())) std::filesystem::remove(entry.path());
+        }
+        for (const auto& [path, content] : contents_) {
+            if (Files::Exists(path) && Files::ReadBytes(path) == content) continue;
+            std::ofstream(path, std::ios::binary)
+                .write(reinterpret_cast<const char*>(content.data()), std::ssize(content));
+        }
+    }
+
+private:
+    std::map<std::string, std::vector<uint8_t>> contents_;
+};
+
 } // namespace
 
 std::shared_ptr<Profile> StoredProfile() {
@@ -133,7 +157,7 @@ TestGame::~TestGame() { Http::Replace({}); }
 GameTest::~GameTest() { World::Current().End(); }
 
 GameTour::GameTour() : GameTest(GetParam()) {
-    if (Sweeps()) player.beforeTap = [this](const std::string& name) { TapAllTwice(player, name); };
+    if (Sweeps()) player.beforeTap = [this](const std::string& name) { TapAllTwice(game, player, name); };
 }
 
 // ---- Starting it ----
@@ -228,6 +252,7 @@ void TestGame::WaitForScene(const std::string& name, double seconds) {
 
 void TestGame::InAnEarlierRun(const std::function<void()>& script, const std::function<bool()>& isKilled) {
     struct Killed {};
+    ExpectNotYetRun();
     const DateTime start = player_.clock.utc;
     const std::string seconds = InAProcess([&] {
         player_.afterFrame = [&] {
@@ -244,6 +269,7 @@ void TestGame::InAnEarlierRun(const std::function<void()>& script, const std::fu
 }
 
 std::string TestGame::InAnotherWorld(const std::function<std::string()>& script) {
+    ExpectNotYetRun();
     const std::string folder = Files::persistentFolder() + "/Another world";
     std::filesystem::remove_all(folder);
     std::filesystem::create_directories(folder);
@@ -254,9 +280,22 @@ std::string TestGame::InAnotherWorld(const std::function<std::string()>& script)
     });
 }
 
+// A copy has only the thread that makes it. So those that work on portraits have to end first.
+std::string TestGame::InACopy(const std::function<std::string()>& script) {
+    const auto countThreads = [] {
+        return std::ranges::distance(std::filesystem::directory_iterator("/proc/self/task"));
+    };
+    while (countThreads() > 1) usleep(1'000);
+    const KeptFiles files;
+    return InAProcess(script);
+}
+
+void TestGame::ExpectNotYetRun() const {
+    if (web_) throw std::logic_error("the game has run in this process already");
+}
+
 // The script's process ends with _exit, so nothing is cleaned up, just as if it were killed.
 std::string TestGame::InAProcess(const std::function<std::string()>& script) {
-    if (web_) throw std::logic_error("the game has run in this process already");
     const std::string answer = Files::persistentFolder() + "/Answer";
     std::fflush(nullptr);
 

@@ -79,6 +79,10 @@ public:
     // Runs a script in another process, with an empty device and new servers. Only the returned text remains.
     std::string InAnotherWorld(const std::function<std::string()>& script);
 
+    // Runs a script in a copy of the running game, which goes on here as if nothing had happened. Only the returned
+    // text remains.
+    std::string InACopy(const std::function<std::string()>& script);
+
     // ---- Time ----
 
     void Sleep(double seconds); // the device sleeps for this time and wakes up; the servers' clock moves too
@@ -109,7 +113,8 @@ private:
     };
 
     void StartServers();
-    std::string InAProcess(const std::function<std::string()>& script);
+    void ExpectNotYetRun() const;
+    static std::string InAProcess(const std::function<std::string()>& script);
     Engine::Http::Answer Answer(const Engine::Http::Question& question);
     void SignUp();
 

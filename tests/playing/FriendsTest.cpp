@@ -5,6 +5,7 @@
 #include "game/battle/flow/BattleManager.h"
 #include "game/database/goals/missions/MissionGenerator.h"
 #include "game/database/goals/tickets/Dogtags.h"
+#include "game/database/goals/tickets/Skirmishes.h"
 #include "game/menus/chat/ChatHandler.h"
 #include "game/menus/friends/FriendItem.h"
 #include "game/menus/friends/PlayWithFriendsPage.h"
@@ -430,6 +431,31 @@ TEST_F(FriendsTest, AFriendHearsOfAFailedSearchBeforeThePlayerHasReadOfIt) {
     player.WaitUntil([&] { return player.Sees("Server error"); }, "the search has failed");
     player.Wait(0.1);
     EXPECT_EQ(ann->CountOf(MessageType::LeaveBattle), 1);
+}
+
+// He has given up waiting, but on a slow line his friend accepts before she hears of it.
+TEST_F(FriendsTest, WhoAcceptsWhenHeIsOffToSomethingElseIsTold) {
+    const std::function<void()> others[] = {[&] { game.TapBattle(); },
+                                            [&] {
+                                                Skirmishes::instance()->SetCount(1);
+                                                player.Tap("Skirmish");
+                                            }};
+    for (const auto& goesOn : others) {
+        game.InAnEarlierRun([&] {
+            Open(1, 0);
+            OpenPage();
+            InviteAnn();
+            TestGame::DelayRelay(2);
+            player.Tap("Waiting for an answer/Cancel");
+            AnnAnswers(InviteBattleAnswerMSG::InvittationResult::Accepted);
+            player.PressBack();
+            player.WaitUntil([] { return Menu().isAtRestOn(Menu().startPage.get()); }, "he is home");
+            goesOn();
+            player.patience = 30;
+            player.WaitUntil([&] { return ann->CountOf(MessageType::LeaveBattle) == 1; }, "she is told");
+            EXPECT_EQ(BattleManager::gameMode, GameMode::RankedBattle);
+        });
+    }
 }
 
 TEST_F(FriendsTest, NobodyWaitsForAFriendWhoHasGoneAtOnce) {

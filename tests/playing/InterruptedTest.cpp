@@ -3,11 +3,16 @@
 // line; his money must be right, and his friend must have an answer.
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/controls/Selectable.h"
+#include "engine/objects/Scene.h"
 #include "engine/text/Text.h"
 #include "framework/ui/pages/MenuPage.h"
 #include "game/app/remote/AppVersionManager.h"
+#include "game/battle/flow/BattleManager.h"
+#include "game/battle/flow/GameBoard.h"
 #include "game/database/goals/tickets/Dogtags.h"
 #include "game/database/goals/tickets/Skirmishes.h"
+#include "game/menus/results/ResultScreenPage.h"
+#include "game/menus/rewards/AssignmentsDialog.h"
 #include "game/menus/search/FindOpponentPage.h"
 #include "game/state/saving/PrefsData.h"
 #include "tests/player/Sight.h"
@@ -19,6 +24,7 @@ namespace Olvex::Testing {
 using namespace Engine;
 using Zub::MPServer::CancelInvitationMSG;
 using Zub::MPServer::InviteBattleAnswerMSG;
+using Zub::MPServer::InviteMSG;
 using Zub::MPServer::InviteToBattleMSG;
 
 namespace {
@@ -26,10 +32,11 @@ namespace {
 constexpr const char* Friend = "1000060"; // see EveryPage
 constexpr double Hour = 3'600;            // seconds
 
-// Those that EveryPage knows, and two pages that go on by themselves.
+// Those that EveryPage knows, and what goes on by itself or leads to a battle.
 std::vector<std::string> AllWays() {
     std::vector<std::string> all(std::begin(Ways), std::end(Ways));
-    all.insert(all.end(), {"Skirmish", "Main page/Battle"});
+    all.insert(all.end(), {"Skirmish", "Search", "Reminder of assignments", "Result", "Result > Another battle",
+                           "Friends > Friends page/Play > Battle invitation/Accept"});
     return all;
 }
 bool Pays(const std::string& way) { return way == "Skirmish" || way == "LootBoxes"; }
@@ -56,6 +63,15 @@ public:
         player.Wait(1);
         ann_->client().Disconnect();
         isAnswerDue_ = false;
+    }
+    // He has given up waiting, but the relay hasn't heard of it yet.
+    void FriendAcceptsHisInvitation() {
+        const InviteMSG invitation{.inviterId = OwnId(), .invitedId = Friend};
+        ClientManager::instance()->SendMessage(
+            InviteToBattleMSG{invitation, ServerControl::AppVersionManager::currentVersion()});
+        player.Wait(0.1);
+        ann_->Send(InviteBattleAnswerMSG{invitation, InviteBattleAnswerMSG::InvittationResult::Accepted});
+        player.Wait(0.5);
     }
     void LineGoesForFiveSeconds() { CutLine(5); }
     void LineGoesForAMinute() { CutLine(60); }
@@ -89,10 +105,13 @@ public:
     }
 
 protected:
+    void OpenMenu();
     std::string Try(const std::string& way, double pause);
 
 private:
     void Open(const std::string& way);
+    void Take(const std::string& step);
+    void ComeFromBattle();
     void GetHome();
     bool TapAnswer();
 
@@ -114,6 +133,7 @@ private:
 
     Ref<Peer> ann_;
     bool isAnswerDue_ = false;
+    bool hasMetFriend_ = false;                                // before a battle
     std::vector<std::string> answers_{"Leave the search/Yes"}; // what he taps rather than what else leads home
 };
 
@@ -122,12 +142,14 @@ struct Event {
     void (Interrupted::*happens)();
     void (Interrupted::*before)() = &Interrupted::Nothing;
 };
+void PrintTo(const Event& event, std::ostream* out) { *out << event.name; }
 
 INSTANTIATE_TEST_SUITE_P(By, Interrupted,
                          testing::Values(Event{"Call", &Interrupted::FriendCalls},
                                          Event{"CallThatHeAccepts", &Interrupted::FriendCallsAndHeAccepts},
                                          Event{"Withdrawal", &Interrupted::FriendWithdraws},
                                          Event{"FriendWhoGoes", &Interrupted::FriendGoes},
+                                         Event{"Acceptance", &Interrupted::FriendAcceptsHisInvitation},
                                          Event{"FiveSecondsWithoutLine", &Interrupted::LineGoesForFiveSeconds},
                                          Event{"AMinuteWithoutLine", &Interrupted::LineGoesForAMinute},
                                          Event{"LateAnswers", &Interrupted::Nothing, &Interrupted::DelayAnswers},
@@ -137,9 +159,9 @@ INSTANTIATE_TEST_SUITE_P(By, Interrupted,
                                          Event{"Night", &Interrupted::PhoneSleepsOverNight},
                                          Event{"Tablet", &Interrupted::TabletTakesOver},
                                          Event{"BackKey", &Interrupted::HePressesBack}),
-                         [](const auto& info) { return info.param.name; });
+                         testing::PrintToStringParamName());
 
-void Interrupted::Open(const std::string& way) {
+void Interrupted::OpenMenu() {
     Arrange();
     Dogtags::instance()->SetCount(3);
     Skirmishes::instance()->SetCount(2);
@@ -148,11 +170,40 @@ void Interrupted::Open(const std::string& way) {
     game.OpenMenu();
     AnswerDialogs();
     player.Wait(3); // before that he can't be invited
-    std::vector<std::string> taps = SplitNonEmpty(way, " > ");
-    for (size_t i = 0; i < taps.size(); ++i) {
-        if (i + 1 == taps.size()) (this->*GetParam().before)();
-        player.Tap(taps[i]);
+    if (GetParam().happens != &Interrupted::FriendAcceptsHisInvitation) return;
+    player.Tap("Friends"); // where he has invited him
+    player.Wait(2);
+    LeavePage();
+}
+
+void Interrupted::Open(const std::string& way) {
+    std::deque<std::string> steps;
+    std::ranges::copy(SplitNonEmpty(way, " > "), std::back_inserter(steps));
+    if (way.starts_with("Result")) {
+        ComeFromBattle();
+        steps.pop_front();
     }
+    for (; steps.size() > 1; steps.pop_front()) Take(steps.front());
+    (this->*GetParam().before)();
+    if (!steps.empty()) Take(steps.front());
+}
+
+void Interrupted::Take(const std::string& step) {
+    if (step == "Search") return game.TapBattle();
+    if (step != "Reminder of assignments") return player.Tap(step);
+    AssignmentsDialog& assignments = *Menu().object().FindBelow<AssignmentsDialog>(true); // "Battle" shows it by chance
+    assignments.nextPage = Menu().findOpponent;
+    assignments.ShowDialog();
+}
+
+void Interrupted::ComeFromBattle() {
+    GameBoard::ValidateOpponent();
+    GameBoard::instance()->SimulateABattle(true);
+    PrefsData::rewardLootBoxe = false; // its page would come first
+    MainMenu::startUpPage = MainMenu::StartUpPage::Results;
+    Scenes::Load("BackToMainMenu");
+    game.WaitForScene("MainMenu");
+    player.WaitUntil([] { return Menu().results->isInStack(); }, "the result is shown");
 }
 
 // Taps the first of these that he can reach on the dialog or page on top.
@@ -183,7 +234,7 @@ void Interrupted::GetHome() {
     const double begin = player.clock.runningSeconds;
     int atHome = 0; // looks, one after the other
     while (atHome < 3) {
-        if (World::Current().quitting()) return;
+        if (World::Current().quitting() || BattleManager::instance()) return;
         if (player.clock.runningSeconds > begin + 60) player.Tap("the way home"); // fails, and lists what is there
         player.Wait(0.5);
         const bool isHome =
@@ -191,7 +242,8 @@ void Interrupted::GetHome() {
         atHome = isHome ? atHome + 1 : 0;
         if (isHome || !GameMainMenu::instance()) continue;
         if (Menu().topPage() == Menu().findOpponent.get() && ann_ && ann_->client().state() == RelayState::Connected) {
-            ann_->client().Disconnect(); // he has come to his friend
+            hasMetFriend_ = BattleManager::gameMode == GameMode::FriendBattle;
+            ann_->client().Disconnect();
         }
         if (!TapAnswer() && player.Sees("Swipe prompt")) player.Swipe(Vector2(300, 150), Vector2(600, 150));
     }
@@ -203,10 +255,14 @@ std::string Interrupted::Try(const std::string& way, double pause) {
         return std::tuple(count(CurrencyType::Cash), count(CurrencyType::Gold));
     };
     Open(way);
+    player.ExpectError("Time Over"); // a search may find nobody while the line is gone
     player.Wait(pause);
     const auto before = purse();
     (this->*GetParam().happens)();
     GetHome();
+    if (BattleManager::instance()) {
+        EXPECT_TRUE(way == "Search" || way.ends_with("Another battle")) << "nobody has asked for a battle";
+    }
     if (Pays(way)) {
         EXPECT_GE(purse(), before);
     } else {
@@ -216,6 +272,8 @@ std::string Interrupted::Try(const std::string& way, double pause) {
     if (isAnswerDue_) {
         EXPECT_EQ(answers, 1) << "his friend waits";
     }
+    const bool isAgreed = ann_ && ann_->CountOf(MessageType::PrepareForBattle) > 0;
+    EXPECT_TRUE(!isAgreed || hasMetFriend_ || ann_->CountOf(MessageType::LeaveBattle) > 0) << "his friend waits";
     return "";
 }
 
@@ -224,10 +282,12 @@ std::string Interrupted::Try(const std::string& way, double pause) {
 TEST_P(Interrupted, HeGetsHomeWithAllHisMoneyAndHisFriendHasAnAnswer) {
     const std::vector<std::string> ways = AllWays();
     const size_t sample = std::string_view(GetParam().name).size() * 3; // differs for most events
+    OpenMenu();
     for (size_t i = Sweeps() ? 0 : sample; i < ways.size(); i += Sweeps() ? 1 : ways.size()) {
+        std::puts(ways[i].c_str());
         for (const double pause : {0.1, 4.0}) {
             try {
-                game.InAnotherWorld([&] { return Try(ways[i], pause); });
+                game.InACopy([&] { return Try(ways[i], pause); });
             } catch (const Stuck&) {
                 ADD_FAILURE() << ways[i] << ", after " << pause << " seconds";
             }

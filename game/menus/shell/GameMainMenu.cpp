@@ -252,11 +252,14 @@ Routine GameMainMenu::OpenLootBoxes() {
 
 // The search has to be checked first, because its AllowBack() would ask the player whether to leave.
 bool GameMainMenu::CanAcceptaBattle() const {
-    if (BattleManager::isInvasion() || Framework::SceneLoadManager::instance()->isLeaving()) return false;
-    if (IsStacked(findOpponent.get()) || IsStacked(results.get()) || IsStacked(store.get()) ||
-        IsStacked(skirmish.get()))
-        return false;
+    if (isOccupied() || IsStacked(store.get())) return false;
     return firstInvitation_.isOver() && topPage() && topPage()->AllowBack();
+}
+
+bool GameMainMenu::isOccupied() const {
+    const bool canLeave = topPage() && topPage()->AllowHideBy(*findOpponent);
+    return !canLeave || BattleManager::isInvasion() || Framework::SceneLoadManager::instance()->isLeaving() ||
+           IsStacked(findOpponent.get()) || IsStacked(results.get()) || IsStacked(skirmish.get());
 }
 
 void GameMainMenu::NotifyYouInvited(const Zub::MPServer::InviteToBattleMSG& invitation) {

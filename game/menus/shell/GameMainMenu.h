@@ -131,6 +131,7 @@ public:
     // ---- Invitations to a friend's battle ----
 
     bool CanAcceptaBattle() const override;
+    bool isOccupied() const override;
     void NotifyYouInvited(const Zub::MPServer::InviteToBattleMSG& invitation) override;
 
     // ---- Calls to the service, which outlast the screen that began them: see Errands.h ----

@@ -167,7 +167,8 @@ void ClientManager::Take(const PrepareForBattleMSG& battle) {
     EndOwnInvitation();
 
     // If the player has begun another battle in the meantime, a late acceptance must not change its rules.
-    if (BattleManager::instance()) return Send(MessageType::LeaveBattle);
+    const bool isOccupied = MainMenu::current ? MainMenu::current->isOccupied() : bool(BattleManager::instance());
+    if (isOccupied) return Send(MessageType::LeaveBattle);
 
     const bool coop = battle.battleMode == InviteBattleMode::CoopDailyBattle;
     checkForBattleAbortion_ = opponentLeaveBattle_ = false;
