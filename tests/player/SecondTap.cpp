@@ -24,7 +24,7 @@ using namespace Game;
 
 namespace {
 
-constexpr double Pauses[] = {0.15, 0.4}; // in seconds, between the two taps
+constexpr double Pauses[] = {0.15, 0.5}; // in seconds, between the two taps
 constexpr double Aftermath = 3;          // in seconds, until all that the taps have begun is over
 
 constexpr const char* Names[] = {"cash", "gold", "dogtags", "invasion dogtags", "skirmishes", "cards", "battles"};

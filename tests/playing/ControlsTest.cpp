@@ -205,6 +205,9 @@ TEST_F(ControlsTest, ATapAnywhereOnATankPicksItUnlessItWasMeantForTheSoldierInFr
         TapBeside(other);
         TapBeside(soldier, HitBone::Chest, side * 1.3f);
         EXPECT_EQ(TargetPicker::selectedEnemy(), &other) << "he has only just missed another soldier";
+        soldier.place().setPosition(view.position() + view.rotation() * Vector3(0, 4, 30));
+        TapBeside(tank, HitBone::Chest, side * -2.4f);
+        EXPECT_EQ(TargetPicker::selectedEnemy(), &tank) << "the soldier is far behind it";
     }
     put(3);
     TapBeside(tank, HitBone::Chest, 4.5f);

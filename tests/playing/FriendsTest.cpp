@@ -631,6 +631,24 @@ TEST_F(FriendsTest, ABattleBeginsWithWhoeverAcceptsFirstAndTheOtherOneHearsThatH
     EXPECT_EQ(bob->Last<InviteBattleAnswerMSG>().result, InviteBattleAnswerMSG::InvittationResult::IsBusy);
 }
 
+// Otherwise the way to Ann would close the question about Bob, and so turn him down.
+TEST_F(FriendsTest, WhoIsOnHisWayToAFriendWhoGivesUpIsAskedAboutTheNextOne) {
+    Open(1, 0);
+    const Peer& bob = Peer::Join(Id(1));
+    player.Tap("Main page/Units");
+    player.Tap("Active units");
+    AnnInvites();
+    player.Tap("Small question/Yes");
+    player.Wait(0.5);
+    ann->client().Disconnect();
+    SendInvitation(bob);
+    player.Tap("Small notice/Ok");
+    player.Tap("Small question/Yes");
+    player.Tap("Battle invitation/Accept");
+    player.WaitUntil([&] { return bob.CountOf(MessageType::InviteBattleAnswer) == 1; }, "Bob has his answer");
+    EXPECT_EQ(bob.Last<InviteBattleAnswerMSG>().result, InviteBattleAnswerMSG::InvittationResult::Accepted);
+}
+
 TEST_F(FriendsTest, WhoIsOffToABattleIsBusy) {
     Open(1, 0);
     MissionGenerator::RegenerateMissions(SaveGame::profile().dailyMissions);

@@ -34,6 +34,7 @@
 #include "game/wire/service/LeagueRecords.h"
 #include "game/wire/service/SquadRecords.h"
 #include "servers/web/Database.h"
+#include "tests/player/Sight.h"
 #include "tests/player/TestGame.h"
 
 using namespace Engine;
@@ -131,6 +132,8 @@ TEST_P(LoadingTour, IntoABattleAndBack) {
     EXPECT_FALSE(player.Sees("Versus"));
     for (const std::string& hint : HintText::hints()) {
         EXPECT_NE(hint, Framework::Localization::GetText("Hint15_FB_GPGS", Framework::Localization::HintTexts));
+        Shown<HintText>().at(0)->object().Need<Engine::Label>().setText(hint);
+        player.Check(hint);
     }
 
     ServiceState::isServerBusy = true;

@@ -373,8 +373,11 @@ TEST_F(UnitsPage, TheDialogOffersWhatLevelsTiersAndRankAllow) {
     MyUnitsPage::setSelectedUnit(&gunner);
     Menu().units->trainDialog->Show(gunner);
     player.Tap("Ability/Promote");
-    player.Wait(0.5);
-    player.TapAt(player.Find("Ability/Start").value()); // in the same place
+    for (const double pause : {0.5, 0.1}) { // the first tap is one too many
+        EXPECT_FALSE(gunner.ability()->GetUpgradeTask());
+        player.Wait(pause);
+        player.TapAt(player.Find("Ability/Start").value()); // in the same place
+    }
     EXPECT_EQ(gunner.ability()->tier(), 3);
     EXPECT_TRUE(gunner.ability()->GetUpgradeTask());
 }

@@ -176,13 +176,13 @@ TEST_F(WeaponsPage, TheNextBattleHasTheWeaponThatWasBoughtEquippedAndUpgradedEac
     EXPECT_EQ(carried.info().level, 1);
 }
 
-// "Deliver now" comes in under the finger.
+// "Deliver now" comes in under the finger after half a second.
 TEST_F(WeaponsPage, ASteadyBeatOnThePriceOfAnUpgradeBuysLevelAfterLevelAndADoubleTapNoMoreThanThat) {
     Open();
     TapAndRest("Ak47");
     const auto& panel = *Ref(Menu().object().FindBelow<MyWeaponUpgradeState>());
     const Vector2 point = AreaOf(panel.upgradePrice->object()).center();
-    for (const double pause : {0.3, 1.0}) {
+    for (const double pause : {0.55, 2.0}) {
         player.TapAt(point);
         player.Wait(pause);
     }
@@ -193,7 +193,7 @@ TEST_F(WeaponsPage, ASteadyBeatOnThePriceOfAnUpgradeBuysLevelAfterLevelAndADoubl
         player.TapAt(point);
         player.Wait(0.56);
     }
-    EXPECT_EQ(The("Ak47").currentLevel(), 8);
+    EXPECT_EQ(The("Ak47").currentLevel(), 6); // only his first price has held him up
 }
 
 TEST_F(WeaponsPage, WithTooLittleMoneyTheStoreIsOfferedAndThePageStaysOnItsWeapon) {

@@ -8,6 +8,7 @@
 #include "content/pictures/Pictures.h"
 #include "content/pictures/Plates.h"
 #include "content/widgets/Sliding.h"
+#include "engine/canvas/controls/Pointers.h"
 #include "game/menus/store/UpgradeDialogs.h"
 #include "game/menus/weapons/MyWeaponsPage.h"
 #include "game/menus/weapons/WeaponActions.h"
@@ -252,6 +253,7 @@ MyWeaponUpgradeState& AddUpgradePanel(Object& inside) {
     const TaskPanelParts task = AddTaskPanel(box);
     panel.training = &MakeSlidingState(task.running);
     panel.activate = &MakeSlidingState(task.due);
+    for (Button* price : {&upgrade, &task.deliver}) price->object().Add<Costly>(); // they lie in the same place
     task.deliver.clicked.Wire(&panel, &MyWeaponUpgradeState::DeployNow);
     task.activate.clicked.Wire(&panel, &MyWeaponUpgradeState::ActivateUpgrade);
     return panel;

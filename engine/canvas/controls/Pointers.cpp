@@ -41,7 +41,8 @@ struct {
     Vector2 position;
     double pressed = -Never;
     Ref<Object> control;
-    double since = -Never; // when it came there; -Never if it has been pressed since
+    double since = -Never;          // when it came there
+    std::vector<Ref<Object>> known; // what costs something and has been bought there since he began to tap
 } lastPlace;
 
 // The nearest object, from the touched one upwards, that has such a component.
@@ -97,16 +98,23 @@ bool IsHeeded(const Graphic* touched) {
     if (HasJustAppeared(touched->object())) return false;
     const Object* control = Find<Selectable>(touched);
     if (!control || !control->Find<Costly>()) return true;
+    if (lastPlace.control != control || std::ranges::count(lastPlace.known, control, &Ref<Object>::get) > 0)
+        return true;
     const bool goesOn = TimeSince(lastPlace.pressed) < LongestPause;
-    return lastPlace.control != control || TimeSince(lastPlace.since) >= (goesOn ? TimeToLook : Moment);
+    return TimeSince(lastPlace.since) >= (goesOn ? TimeToLook : Moment);
 }
 
 void NotePlace(const Vector2& position, Object* control, bool isHeeded) {
-    const bool isSame = !isHeeded && lastPlace.control == control;
+    const double pause = TimeSince(lastPlace.pressed);
+    const bool isSame = lastPlace.control == control;
+    const bool isCostly = control && control->Find<Costly>();
+    if (!isSame) lastPlace.since = -Never;
+    if (!isSame || pause > TimeToLook || (control && isHeeded && !isCostly)) lastPlace.known.clear();
+    if (isHeeded && isCostly) lastPlace.known.push_back(control);
+    lastPlace.position = position;
+    lastPlace.control = control;
     // After a pause he has looked, and was only a moment too early. Then just a double tap still belongs to this one.
-    const bool wasTooEarly = isSame && TimeSince(lastPlace.pressed) >= LongestPause;
-    const double pressed = Time::exactRealNow() - (wasTooEarly ? LongestPause - Moment : 0);
-    lastPlace = {position, pressed, control, isSame ? lastPlace.since : -Never};
+    lastPlace.pressed = Time::exactRealNow() - (!isHeeded && pause >= LongestPause ? LongestPause - Moment : 0);
 }
 
 // ---- What a hand does ----

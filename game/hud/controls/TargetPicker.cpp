@@ -82,19 +82,26 @@ bool IsAtHull(const Engine::Ray& ray, const Actor& machine) {
 }
 
 // The aim points of a machine are all in its middle, while its ends may be metres away. So it can be picked at its
-// hull, too, but not by a tap that has just missed a soldier.
+// hull, too, but not by a tap that has just missed a soldier who isn't far behind it.
 Nearest MachineAt(const Engine::Ray& ray) {
-    Nearest machine{ray}, missed{ray};
-    Actor* picked = TargetPicker::selectedEnemy();
-    if (picked && !IsMachine(*picked)) missed.Try(*picked, MissRadius);
+    Nearest machine{ray};
     for (const Engine::Ref<Actor>& unit : ActorManager::EnemyFriendsAlive()) {
-        if (!IsMachine(*unit)) {
-            missed.Try(*unit, MissRadius);
-        } else if (IsAtHull(ray, *unit)) {
-            machine.Try(*unit, 25);
-        }
+        if (IsMachine(*unit) && IsAtHull(ray, *unit)) machine.Try(*unit, 25);
     }
-    return missed.actor ? Nearest{ray} : machine;
+    if (!machine.actor) return machine;
+
+    const auto distance = [&](const Actor& actor) {
+        return MathHelper::HorizontalDistance(ray.origin, actor.place().position());
+    };
+    const auto isMissed = [&](const Engine::Ref<Actor>& enemy) {
+        if (!enemy || IsMachine(*enemy) || distance(*enemy) > distance(*machine.actor) + MissRadius) return false;
+        Nearest missed{ray};
+        missed.Try(*enemy, MissRadius);
+        return missed.actor != nullptr;
+    };
+    const bool isMeant =
+        !isMissed(TargetPicker::selectedEnemy()) && std::ranges::none_of(ActorManager::EnemyFriendsAlive(), isMissed);
+    return isMeant ? machine : Nearest{ray};
 }
 
 const GameWeapon* WeaponOf(const PlayerController* player) {

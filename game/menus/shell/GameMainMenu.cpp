@@ -182,8 +182,7 @@ GameMainMenu::Page GameMainMenu::topPageKind() const {
 
 // Some dialogs lead on to another page when they close. On the way to a friend who waits, nothing may come between.
 void GameMainMenu::ShowPage(MenuPage& page) {
-    const bool isAwaited = isGoingToFriend_ && ClientManager::instance()->invitedMessage();
-    if (!isAwaited || &page == playWithFriends.get()) Framework::MainMenu::ShowPage(page);
+    if (!isGoingToFriend_ || !isAwaited() || &page == playWithFriends.get()) Framework::MainMenu::ShowPage(page);
 }
 
 void GameMainMenu::ShowTransaction(CurrencyType currency, int count, const std::optional<std::string>& caption) {
@@ -290,13 +289,15 @@ void GameMainMenu::OnInviteCanceled() {
     askSmall->Close(DialogResult::Abort);
 }
 
+// Whether the invitation that he has accepted still stands. If there is a question again, it is about another one.
+bool GameMainMenu::isAwaited() const { return ClientManager::instance()->invitedMessage() && !invitationTitle_; }
+
 // Goes back to the main page step by step. A page that is still opening refuses to close, so each step waits. A page
 // that can't be left stays open below that of the invitation. A dialog that can't be closed, like that of an incomplete
 // army, is left to the player, also if others open above it. Meanwhile the invitation may be withdrawn, or a friend
 // whom the player has invited before may accept, which begins another battle.
 Routine GameMainMenu::GoToInvitation(std::string title) {
     const Framework::BusyFlag going(isGoingToFriend_);
-    const auto isAwaited = [] { return ClientManager::instance()->invitedMessage().has_value(); };
     while (isAwaited() && !isAtRestOn(startPage.get())) {
         const Ref<Dialog> dialog = topDialog();
         if (!dialog && !topPage()->AllowBack()) break;

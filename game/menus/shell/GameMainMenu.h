@@ -164,6 +164,7 @@ private:
     void OnInviteCanceled();
     void LookAgain();
     void StayInReach();
+    bool isAwaited() const;
     Engine::Routine GoToInvitation(std::string title);
     void OnQuitAnswered(Framework::DialogResult answer);
     Engine::Routine SaveAndQuit();

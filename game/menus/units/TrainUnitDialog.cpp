@@ -157,7 +157,7 @@ void TrainUnitDialog::Promote(Item& item) {
     item.TierUp();
     MyUnitsPage::NotifyChange();
     Refresh();
-    buyWatch_.Begin(0.5f); // the price appears where the button was, so a second tap would buy it
+    buyWatch_.Begin(0.6f); // the price appears where the button was, so a second tap would buy it
 }
 
 void TrainUnitDialog::BuyLevel() { Train(*unit_, "TrainUnit"); }

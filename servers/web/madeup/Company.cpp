@@ -132,16 +132,17 @@ void Company::Visit(const Database::Row& player, Span since) {
     }
 }
 
-// For some days after a refusal, only those ask whom nobody has refused yet. So who wants no strangers in his squad has
-// few requests to answer, and who wants some after all still gets them.
+// Who has refused many is asked for some days only by those whom nobody has refused yet. So who wants no strangers in
+// his squad has few requests to answer, and who wants some after all still gets them.
 void Company::JoinSquadOf(const Database::Row& player) {
     const std::string id = player["squad"];
     const Database::Row squad = squads_.Find(id);
     if (!squad || squad["made_up"] || squad["members"].As<int>() >= EnoughMates) return;
     if (database_.AskOne("SELECT 1 FROM join_requests WHERE squad = ? AND NOT rejected", {id})) return;
     const int64_t lately = Players::now() - Rest;
-    const bool refuses =
-        static_cast<bool>(database_.AskOne("SELECT 1 FROM join_requests WHERE squad = ? AND asked > ?", {id, lately}));
+    const bool refuses = static_cast<bool>(database_.AskOne(
+        "SELECT 1 FROM join_requests WHERE squad = ? GROUP BY squad HAVING count(*) >= ? AND max(asked) > ?",
+        {id, ManyRefusals, lately}));
     const std::vector<Database::Row> free = database_.Ask(
         "SELECT id FROM players LEFT JOIN join_requests ON player = id WHERE made_up = 1 AND +players.squad = ''"
         " AND squad_since <= ? AND all_medals >= ? AND (player IS NULL OR (rejected AND NOT ?))"

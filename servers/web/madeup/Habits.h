@@ -46,6 +46,7 @@ inline constexpr double Willing = 0.85; // the share of those who accept a frien
 inline constexpr int64_t Glance = TimeSpan::TicksPerMinute; // how often they visit each player who is online
 inline constexpr int LowestRank = 5;                        // players below this rank are not visited
 inline constexpr int EnoughMates = 10;                      // in his squad; above it nobody joins without an invitation
+inline constexpr int ManyRefusals = 4;                      // after which a squad counts as one that wants no strangers
 inline constexpr int FewestFree = 6;                        // players who stay without a squad, to be invited
 inline constexpr int FewestMates = 4;                       // who stay in each squad without a real player
 inline constexpr int64_t Rest =

@@ -162,6 +162,27 @@ TEST_F(OneTapTooMany, CountsOnlyForWhoHasHadTimeToLook) {
     EXPECT_EQ(TapsUntilHeard(0.4, false), 2);
 }
 
+// Each makes room for the other one. Only what costs something and was bought in the same beat is heard at once.
+TEST_F(ControlsTest, WhoBuysByTurnsIsHeldUpOnlyOnceUnlessHeTapsSomethingElseBetween) {
+    for (const auto& [isOtherCostly, clicks] : {std::pair(true, 17u), std::pair(false, 8u)}) {
+        Button* const buttons[] = {&Add<Button>(root, {100, 100, 100, 50}), &Add<Button>(root, {100, 100, 100, 50})};
+        for (const int each : {0, 1}) {
+            auto& leaving = buttons[each]->object().Add<MakesRoom>();
+            leaving.next = &buttons[1 - each]->object();
+            buttons[each]->clicked.Add(&leaving, &MakesRoom::Go);
+            buttons[each]->clicked.Add(&listener, &Listener::Hear);
+            if (each == 0 || isOtherCostly) buttons[each]->object().Add<Costly>();
+        }
+        buttons[1]->object().setActive(false);
+        World::Current().RunFrame(2);
+        for (int tap = 0; tap < 20; ++tap) {
+            Finger::Tap(*buttons[0]);
+            for (int frame = 0; frame < 8; ++frame) World::Current().RunFrame(0.05);
+        }
+        EXPECT_EQ(listener.Take().size(), clicks);
+    }
+}
+
 TEST_F(ControlsTest, WhoLooksAndThenTapsAMomentTooEarlyNeedsOnlyOneMoreTap) {
     auto& first = Add<Button>(root, {100, 100, 100, 50});
     auto& price = Add<Button>(root, {100, 100, 100, 50});

@@ -248,16 +248,16 @@ TEST_F(CompanyTest, JoinThePlayersOwnSquad) {
 
 // A leader may refuse whomever he likes. It must not leave his squad or those of others alone, nor may they press him.
 TEST_F(CompanyTest, AskWhoHasRefusedThemOnlyNowAndThen) {
-    const auto found = [&](const char* name, bool asksFirst) {
+    const auto found = [&](const char* name) {
         NewVeteran();
-        return std::pair(id, Result(CreateNewSquad(name, 3, 0, asksFirst, "")).squadId);
+        return std::pair(id, Result(CreateNewSquad(name, 3, 0, true, "")).squadId);
     };
-    std::vector<std::pair<std::string, std::string>> picky{found("Tigers", true)};
-    const auto answer = [&](int days, bool accepts) {
+    std::vector<std::pair<std::string, std::string>> leaders{found("Tigers")};
+    const auto answer = [&](double days, bool accepts) {
         size_t requests = 0;
         for (int visit = 0; visit < 8 * days; ++visit) {
             clock.Advance(3 * Hour);
-            for (const auto& [leader, led] : picky) {
+            for (const auto& [leader, led] : leaders) {
                 id = leader;
                 LookIn();
                 for (const SquadUserData& other : Result(LoadDivision(led)).requestedJoinUsers) {
@@ -269,15 +269,17 @@ TEST_F(CompanyTest, AskWhoHasRefusedThemOnlyNowAndThen) {
         return requests;
     };
     EXPECT_GE(answer(3, false), 12u);
-    const std::string lions = found("Lions", false).second;
-    Play(12);
-    EXPECT_GE(Result(GetSquadData(lions)).members.size(), 4u);
+    const auto tigers = leaders.front();
+    leaders = {found("Lions")};
+    EXPECT_GE(answer(0.25, false), 1u);
+    answer(1, true);
+    EXPECT_GE(Result(GetSquadData(leaders.front().second)).members.size(), 4u) << "he has nothing against the others";
 
-    picky.push_back(found("Bears", true));
-    EXPECT_LE(answer(28, false), 4 * picky.size()) << "they want none but their friends";
-    picky.pop_back();
+    leaders = {tigers, found("Bears")};
+    EXPECT_LE(answer(28, false), 8 * leaders.size()) << "they want none but their friends";
+    leaders = {tigers};
     answer(14, true);
-    EXPECT_GE(Result(GetSquadData(picky.front().second)).members.size(), 8u);
+    EXPECT_GE(Result(GetSquadData(tigers.second)).members.size(), 8u);
 }
 
 // Nobody else's squad may be left alone for it, nor the one that he comes back to some day.
