@@ -323,7 +323,8 @@ TEST_F(GameTest, WhoQuitsHasUploadedWhatHeHasJustBought) {
             if (buys) player.Tap("Store");
             game.Delay("SavePlayerData", upload, 5);
             SaveGame::myInstance()->SaveToServer();
-            if (buys) Taps("Gold2/Buy > Ok")(player);
+            player.Wait(0.1);
+            buys ? Taps("Gold2/Buy > Ok")(player) : GameSaver::SaveNow(true); // as for a new outfit
             while (!player.CanTap("Yes")) player.PressBack();
             player.Tap("Yes");
             const double start = player.clock.runningSeconds;

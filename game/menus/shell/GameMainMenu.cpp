@@ -367,13 +367,14 @@ Routine GameMainMenu::SaveAndQuit() {
         ShowLoading(Texts::CloudSave());
         GlobalSettings::myInstance()->SaveSettings();
         ZubClient::SavePlayerData::ForceNext();
-        const bool isUploadOwed = PrefsData::isUploadOwed(); // so it may take longer
         GameSaver::SaveAtLast();
 
         const RoutineId leave = Start(TakeLeaveOfService());
         Framework::TimeWatch patience;
         patience.Begin(LeavePatience);
-        const auto waits = [&] { return !patience.isOver() || (isUploadOwed && SaveGame::myInstance()->savingBusy()); };
+        const auto waits = [&] {
+            return !patience.isOver() || (GameSaver::isPurchaseOwed() && SaveGame::myInstance()->savingBusy());
+        };
         while (!RoutineEnd{leave.number()}.done() && waits()) co_await NextFrame();
         Stop(leave);
         CloseLoading();

@@ -51,7 +51,7 @@ void StorePage::Show(bool wasInStack) {
     FadePage::Show(wasInStack);
     if (!wasInStack && ValuePackEntity::instance()->needApplyBought()) {
         ValuePackEntity::instance()->OnBought();
-        GameSaver::SaveNow(true);
+        GameSaver::SavePurchase();
     }
     ChooseMode();
 }

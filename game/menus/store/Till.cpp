@@ -52,7 +52,7 @@ Engine::Routine AskAndSell(std::function<void()> give) {
     }
     if (ActivateDevice::isOwnTurn()) {
         give();
-        GameSaver::SaveNow(true);
+        GameSaver::SavePurchase();
     } else if (MainMenu::playerAlreadyConnected) {
         TellOtherDevice();
     } else {

@@ -76,14 +76,23 @@ void GameSaver::SaveNow(bool saveToServer) {
     instance_->saveWatch_.Begin(uploads ? instance_->interval : 0);
 }
 
+void GameSaver::SavePurchase() {
+    SaveNow(true);
+    purchase_ = uploadsAsked_;
+}
+
 void GameSaver::SaveAtLast() {
     SaveGame* game = SaveGame::myInstance();
-    if (game->savingBusy() && uploading_ == uploadsAsked_) return SaveNow(false);
+    if (game->savingBusy() && uploading_ >= purchase_) {
+        retryWatch_.Begin(LongestPause); // no other one follows it
+        return SaveNow(false);
+    }
     game->StopUpload();
     SaveNow(true);
 }
 
 void GameSaver::EndUpload(bool isSaved) {
+    if (isSaved && uploading_ >= purchase_) purchase_ = 0;
     if (!retryWatch_.isEnabled()) return; // nothing had to be uploaded
     if (!isSaved) {
         retryWatch_.Begin(std::clamp(2 * retryWatch_.length(), FirstPause, LongestPause));

@@ -23,8 +23,12 @@ public:
     // that, its next start goes on with it.
     static void SaveNow(bool saveToServer);
 
-    // The same for a game that is about to end. A running upload goes on if it has all that had to be uploaded.
-    // Otherwise a new one takes its place, since there is no time for both.
+    // The same for what he has bought for real money. A game that is about to end waits longer for that.
+    static void SavePurchase();
+    static bool isPurchaseOwed() { return purchase_ > 0; } // the service lacks one
+
+    // For a game that is about to end. A running upload goes on, but one without the last purchase is replaced, since
+    // there is no time for both.
     static void SaveAtLast();
 
     void Created() override;
@@ -38,9 +42,10 @@ private:
 
     static void EndUpload(bool isSaved);
 
-    static inline bool isAskedFor_ = false;         // by SetDirty or SaveNow, until it is done
-    static inline int uploadsAsked_ = 0;            // how often SaveNow was asked to upload
-    static inline int uploading_ = 0;               // the same, when the current upload began
+    static inline bool isAskedFor_ = false; // by SetDirty or SaveNow, until it is done
+    static inline int uploadsAsked_ = 0;    // how often SaveNow was asked to upload
+    static inline int uploading_ = 0;       // the same, when the current upload began
+    static inline int purchase_ = 0;        // the same, at the last purchase that the service lacks; otherwise 0
     static inline Framework::TimeWatch retryWatch_; // runs until the next try, and only while there has to be one
     static inline Engine::Ref<GameSaver> instance_; // the one created last
 
