@@ -82,17 +82,16 @@ void TapAllTwice(TestGame& game, Player& player, const std::string& name) {
         for (const float place : {0.5f, 0.88f}) { // the middle, and a price at the end
             if (place > 0.5f && area.width < 3 * area.height) continue;
             const Vector2 point(area.x + place * area.width, area.center().y);
-            const Belongings once = After(game, [&] {
-                player.TapAt(point);
-                player.Wait(Aftermath);
-            });
             for (const double pause : Pauses) {
-                const Belongings twice = After(game, [&] {
-                    player.TapAt(point);
-                    player.Wait(pause);
-                    player.TapAt(point);
-                    player.Wait(Aftermath);
-                });
+                const auto ownedAfter = [&](bool tapsAgain) {
+                    return After(game, [&] {
+                        player.TapAt(point);
+                        player.Wait(pause);
+                        if (tapsAgain) player.TapAt(point);
+                        player.Wait(Aftermath);
+                    });
+                };
+                const Belongings once = ownedAfter(false), twice = ownedAfter(true);
                 for (size_t i = 0; i < std::size(Names); ++i) {
                     const int64_t cost = once[i] - twice[i];
                     if (cost <= 0) continue;
