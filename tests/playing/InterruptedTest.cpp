@@ -62,6 +62,7 @@ public:
         Call();
         player.Wait(1);
         ann_->client().Disconnect();
+        ann_ = nullptr; // she no longer waits for anything
         isAnswerDue_ = false;
     }
     // He has given up waiting, but the relay hasn't heard of it yet.
