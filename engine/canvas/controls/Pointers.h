@@ -22,8 +22,8 @@ public:
 };
 
 // Marks a control that takes something from the player. If he has just tapped something else in its place, it hears him
-// only after a pause, or when he has gone on tapping although he has had time to look. Who then buys by turns what comes
-// and goes there isn't held up again.
+// only after a pause, or when he has gone on tapping although he has had time to look. Who then buys by turns what
+// comes and goes there isn't held up again.
 class Costly : public Component {};
 
 } // namespace Engine
