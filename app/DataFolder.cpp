@@ -81,10 +81,9 @@ std::vector<uint8_t> ReadIfPossible(const std::string& file) {
 
 } // namespace
 
-DataFolder::DataFolder()
-    : path_(Files::persistentFolder()),
-      settingsFile_(SettingsManager::ownFile()),
-      lock_(std::make_unique<FolderLock>(path_)) {
+DataFolder::DataFolder() : path_(Files::persistentFolder()), settingsFile_(SettingsManager::ownFile()) {
+    Files::CreateFolder(path_); // tells why if it can't be made
+    lock_ = std::make_unique<FolderLock>(path_);
     if (!lock_->held()) {
         throw InvalidOperation("another game is using '" + path_ +
                                "': close it, or give this one a folder of its own with --data");

@@ -69,8 +69,7 @@ void Run(const App::CommandLine& line) {
     }
     std::optional<App::DataFolder> folder(std::in_place);
     Engine::Display::SetSize(line.width, line.height);
-    std::signal(SIGINT, &App::MainLoop::Stop);
-    std::signal(SIGTERM, &App::MainLoop::Stop);
+    App::MainLoop::HearSignals();
     Content::Register();
     ChooseLanguage(line);
     if (!line.sheet.empty()) Content::Kit::Choose(line.sheet);

@@ -75,7 +75,14 @@ void MainLoop::RunFrame() {
     if (sound_) sound_->Update();
 }
 
-void MainLoop::Stop(int) { stopped = 1; }
+void MainLoop::HearSignals() {
+    const auto stop = [](int) { stopped = 1; };
+    std::signal(SIGINT, stop);
+    std::signal(SIGTERM, stop);
+    if (std::signal(SIGHUP, stop) == SIG_IGN) std::signal(SIGHUP, SIG_IGN); // nohup has started the game
+    // Who reads the output may end first. A browser that the game opens would inherit SIG_IGN.
+    std::signal(SIGPIPE, [](int) {});
+}
 
 bool MainLoop::GoesOn() const {
     return !stopped && !World::Current().quitting() && Time::frame() < line_.frames &&

@@ -22,10 +22,11 @@ public:
     MainLoop& operator=(const MainLoop&) = delete;
     ~MainLoop();
 
-    void Run(); // returns when the game, the command line or Stop ends it
+    void Run(); // returns when the game, the command line or a signal ends it
     void RunFrame();
 
-    static void Stop(int signal = 0); // ends the loop after the current frame; also handles signals
+    // From now on Ctrl+C, `kill` and a closed terminal end the loop after the current frame, so that the game is saved.
+    static void HearSignals();
 
 private:
     bool GoesOn() const;

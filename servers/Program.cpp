@@ -7,6 +7,7 @@
 #include <thread>
 
 #include "engine/base/Errors.h"
+#include "engine/storage/Files.h"
 #include "engine/text/NumberText.h"
 
 namespace Olvex::Servers {
@@ -40,6 +41,7 @@ int Program::Run(std::span<char*> arguments, const std::function<void(const Opti
     std::signal(SIGINT, [](int) { stopped = 1; });
     std::signal(SIGTERM, [](int) { stopped = 1; });
     try {
+        Engine::Files::CreateFolder(Engine::Files::persistentFolder()); // tells why if it can't be made
         serve(Parse(arguments, usualPort));
         return 0;
     } catch (const std::exception& error) {

@@ -93,6 +93,7 @@ show_steps() {
 # build PRESET [TARGET...]: leaves the result in build/PRESET. Who starts two games at once waits for the other build.
 build() {
   mkdir -p "$root/build"
+  true >>"$root/build/lock" || fail "can't write into $root/build: has another user built there, such as root?"
   (flock 9 2>/dev/null || true # some shared folders have no locks
     build_alone "$@") 9>"$root/build/lock"
 }

@@ -24,6 +24,7 @@ bool HasDisplay() {
 } // namespace
 
 Window::Window(const std::string& title) {
+    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1"); // an input method itself shows what is being composed
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw InvalidOperation(SDL_GetError());
     if (!HasDisplay()) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);

@@ -6,7 +6,7 @@
 namespace Engine {
 
 // The numbers are stored in players' key bindings. A key that types a character has the code of that character (lower
-// case). Any other number may be cast to a KeyCode too.
+// case), or its negative if it is above 255. Any other number may be cast to a KeyCode too.
 enum class KeyCode : int32_t {
     None = 0,
     Backspace = 8,

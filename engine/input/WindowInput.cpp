@@ -42,7 +42,9 @@ KeyCode KeyFor(SDL_Keycode key) {
         if (each.from == key) return each.to;
     }
     if (key >= SDLK_F1 && key <= SDLK_F12) return static_cast<KeyCode>(static_cast<int>(KeyCode::F1) + key - SDLK_F1);
-    return key & SDLK_SCANCODE_MASK ? KeyCode::None : static_cast<KeyCode>(key);
+    if (key & SDLK_SCANCODE_MASK) return KeyCode::None;
+    // Many letters, such as Czech, Russian and Persian ones, have the codes of arrows and mouse buttons.
+    return static_cast<KeyCode>(key > 0xFF ? -key : key);
 }
 
 KeyCode ButtonFor(int button) {

@@ -294,7 +294,8 @@ void Delete(const std::string& file) {
 void CreateFolder(const std::string& folder) {
     std::error_code error;
     fs::create_directories(folder, error);
-    if (error) Fail("create", folder, error.value());
+    // What exists then is a link to a folder that doesn't, such as one on a disk that was taken out.
+    if (error) Fail("create", folder, error == std::errc::file_exists ? ENOENT : error.value());
 }
 
 std::vector<std::string> List(const std::string& folder, std::string_view pattern) {

@@ -48,6 +48,16 @@ TEST(DataFolder, BelongsToOneGameAtATime) {
     EXPECT_EQ(Refusal(), "");
 }
 
+TEST(DataFolder, TellsWhyItCanNotBeMade) {
+    const std::string link = Files::persistentFolder() + "/link";
+    std::filesystem::create_symlink("/missing/disk", link);
+    Files::setPersistentFolder(link);
+    EXPECT_PRED2(Names, Refusal(), "'" + link + "': No such file");
+    Files::setPersistentFolder("/sys/game"); // not even root may make a folder there
+    const std::string refusal = Refusal();
+    EXPECT_TRUE(Names(refusal, "'/sys/game'") && !Names(refusal, "No such file")) << refusal;
+}
+
 TEST(DataFolder, AServiceThatStartsInItWaitsUntilTheGameHasSetItUp) {
     using namespace std::chrono_literals;
     DataFolder folder;

@@ -4,6 +4,8 @@
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
+#include <csignal>
+
 #include "engine/base/Errors.h"
 #include "engine/drawing/OffScreen.h"
 #include "engine/drawing/Window.h"
@@ -53,6 +55,18 @@ TEST(MainLoop, RunsAsLongAsItIsAskedTo) {
 TEST(MainLoop, EndsWhenTheGameQuits) {
     Play({"--scene", "Visit", "--fast"});
     EXPECT_EQ(Preferences::GetInt("frames"), 200);
+}
+
+TEST(MainLoop, EndsByItselfWhenItsTerminalIsClosed) {
+    Scenes::Register("Start", [] {});
+    const char* arguments[] = {"--fast", "--frames", "9"};
+    MainLoop loop(CommandLine::Parse(arguments));
+    MainLoop::HearSignals();
+    std::raise(SIGPIPE); // whoever reads the output may have ended before
+    loop.RunFrame();
+    std::raise(SIGHUP);
+    loop.Run();
+    EXPECT_EQ(Time::frame(), 1);
 }
 
 TEST(MainLoop, StandsStillWhileAMovieIsShown) {

@@ -26,6 +26,7 @@
 #include "game/battle/flow/spawning/ScoreBoxSpawner.h"
 #include "game/battle/flow/spawning/UnitSpawner.h"
 #include "game/hud/frame/BattleHud.h"
+#include "game/hud/frame/PausePage.h"
 #include "game/hud/frame/WinLoseUI.h"
 #include "game/hud/health/ActorHealthHud.h"
 #include "game/hud/health/DamageHud.h"
@@ -41,6 +42,7 @@
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "game/widgets/icons/IconHost.h"
+#include "game/widgets/texts/TimerText.h"
 #include "tests/game/net/NotingRelay.h"
 #include "tests/player/Fighter.h"
 #include "tests/player/LastPicture.h"
@@ -635,6 +637,8 @@ TEST_F(HudTest, APauseOfFifteenSecondsForfeits) {
     player.Wait(10);
     player.PressBack();
     player.PressBack();
+    game.Sleep(60); // the pause waits for a window that is minimised, and so does the number that it shows
+    EXPECT_NEAR(The<PausePage>().timer->elapsedTime(), 15, 2);
     player.Wait(14.5);
     EXPECT_TRUE(BattleManager::battleEnable) << "each pause has its own time";
     EXPECT_EQ(Time::scale(), 0);

@@ -33,7 +33,7 @@ void AddCountdown(Object& body, const Spot& spot, PausePage& page) {
     AddText(countdown, {{}, Top(0, 36)}, Key{"ForfeitIn"});
     page.timer = &AddValueOf<TimerText>(countdown, {{}, Top(40, 80)}, Pictures::Icon("Value/Time"),
                                         OverWorld(TextStyle::Hero, Side::Middle, Hue::Gold));
-    page.timer->justNumber = page.timer->realtime = true;
+    page.timer->justNumber = true;
     if (BattleManager::gameMode != GameMode::RankedBattle) return;
     AddTextOf<WinStreakText>(countdown, {{}, Bottom(0, 32)}, {.color = Hue::Muted}); // the streak that he would lose
 }

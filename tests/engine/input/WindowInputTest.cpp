@@ -5,8 +5,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/input/Input.h"
+#include "engine/input/TypedText.h"
 #include "engine/objects/World.h"
 #include "engine/picture/Display.h"
+#include "engine/text/Text.h"
 
 using namespace Engine;
 
@@ -68,6 +70,20 @@ TEST(WindowInput, KeysArriveUnderTheirSavedNumbers) {
     for (const auto& each : cases) TakeKey(each.key);
     World::Current().RunFrame(0.1);
     for (const auto& each : cases) EXPECT_TRUE(Input::WentDown(static_cast<KeyCode>(each.number))) << each.number;
+}
+
+// Their codes are also the numbers of Enter, mouse buttons and others.
+TEST(WindowInput, LettersOfAnyLanguageAreTypedAtOnce) {
+    Input::setTyping(true);
+    for (const char* letter : {"l", "o", "ď", "ň", "д", "س"}) {
+        std::string_view text = letter;
+        TakeKey(static_cast<SDL_Keycode>(TakeCharacter(text)));
+        Input::Type(letter);
+    }
+    World::Current().RunFrame(0.1);
+    TypedText typed;
+    for (const KeyStroke& stroke : Input::strokes()) typed.Take(stroke, {.lines = true});
+    EXPECT_EQ(typed.text, "loďňдس");
 }
 
 TEST(WindowInput, FingersTakeTheLowestFreeNumber) {
