@@ -28,7 +28,7 @@ namespace {
 
 void PayReward(const OpenDeal::Terms&) {
     const int gold = GameDatabase::instance()->inviteFrinedReward;
-    GameDatabase::instance()->AddCurrency(CurrencyType::Gold, gold, GameDatabase::CurrencyChangeType::Application);
+    GameDatabase::instance()->AddCurrency(CurrencyType::Gold, gold);
     GameMainMenu::instance()->transaction->ShowReward(CurrencyType::Gold, gold);
 }
 

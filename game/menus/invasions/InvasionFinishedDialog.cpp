@@ -82,7 +82,7 @@ Routine InvasionFinishedDialog::TakeAndClose() {
     constexpr float JailTime = 4;
     button->setActive(false);
     if (const int gold = std::exchange(reward_, 0); gold > 0) {
-        GameDatabase::instance()->AddCurrency(CurrencyType::Gold, gold, GameDatabase::CurrencyChangeType::Application);
+        GameDatabase::instance()->AddCurrency(CurrencyType::Gold, gold);
         GameMainMenu::instance()->transaction->ShowReward(CurrencyType::Gold, gold);
     }
     SaveGame::profile().playerInfo()->rewards()->ClearInvasionReward();

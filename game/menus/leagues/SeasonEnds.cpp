@@ -71,7 +71,7 @@ void SeasonRewardDialog::Take() {
     Close(DialogResult::OK);
     const int amount = std::exchange(reward_, 0);
     if (amount > 0) {
-        GameDatabase::instance()->AddCurrency(currency_, amount, GameDatabase::CurrencyChangeType::Application);
+        GameDatabase::instance()->AddCurrency(currency_, amount);
     }
     ClearReward();
     if (amount > 0) GameMainMenu::instance()->transaction->ShowReward(currency_, amount);

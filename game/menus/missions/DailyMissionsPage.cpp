@@ -58,8 +58,7 @@ auto FindIn(const DailyMissionsPage::Rows& rows, const DailyMission& row) {
 }
 
 void Grant(CurrencyType currency, int count) {
-    if (count > 0)
-        GameDatabase::instance()->AddCurrency(currency, count, GameDatabase::CurrencyChangeType::Application);
+    if (count > 0) GameDatabase::instance()->AddCurrency(currency, count);
 }
 
 // Returns the amount and removes it from the record, so that it can't be paid twice.

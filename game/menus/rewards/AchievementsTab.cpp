@@ -62,7 +62,7 @@ void AchievementItem::GetReward() {
     GameDatabase& database = *GameDatabase::instance();
     const Price reward = entity_->reward();
     if (reward.count > 0) {
-        database.AddCurrency(reward.currency, reward.count, GameDatabase::CurrencyChangeType::Application);
+        database.AddCurrency(reward.currency, reward.count);
         if (GameMainMenu* menu = GameMainMenu::instance()) menu->transaction->ShowReward(reward.currency, reward.count);
     }
     entity_->setCount(0);

@@ -41,7 +41,7 @@ struct PaymentTerms {
 
 void TakePrice(const OpenDeal::Terms& terms) {
     const auto [count, currency, purpose, request] = Encoder::Decode<PaymentTerms>(terms);
-    GameDatabase::instance()->AddCurrency(currency, -count, GameDatabase::CurrencyChangeType::Application);
+    GameDatabase::instance()->AddCurrency(currency, -count);
     Report({count, currency}, purpose);
 }
 
