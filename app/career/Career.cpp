@@ -39,9 +39,7 @@ constexpr int MissionsRank = 5;
 
 GameDatabase& Economy() { return *GameDatabase::instance(); }
 
-void Earn(const Price& price) {
-    Economy().AddCurrency(price.currency, price.count, GameDatabase::CurrencyChangeType::Application);
-}
+void Earn(const Price& price) { Economy().AddCurrency(price.currency, price.count); }
 
 // Taken from the first rifle, since it has one level for each rank.
 float UpgradePriceAt(int rank) {

@@ -31,9 +31,7 @@ namespace {
 
 constexpr float Hour = 3600; // seconds
 
-void Earn(CurrencyType currency, int count) {
-    GameDatabase::instance()->AddCurrency(currency, count, GameDatabase::CurrencyChangeType::Application);
-}
+void Earn(CurrencyType currency, int count) { GameDatabase::instance()->AddCurrency(currency, count); }
 
 // A random number between the two limits, scaled by the player's rank. At rank 50 the scale is 1.
 int DrawForRank(int least, int beyond) {

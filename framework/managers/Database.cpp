@@ -110,7 +110,7 @@ uint32_t Database::GetMaxCurrencyLimit(CurrencyType type) const {
 
 bool Database::Pay(CurrencyType type, int64_t total) {
     if (GetCurrencyCount(type) < total) return false;
-    AddCurrency(type, -total, CurrencyChangeType::Application);
+    AddCurrency(type, -total);
     return true;
 }
 
@@ -135,9 +135,7 @@ bool Database::Upgrade(const EntityUpgrade& upgrade, const Price& price) {
     return true;
 }
 
-void Database::Sell(const Price& price, int count) {
-    AddCurrency(price.currency, TotalOf(price, count), CurrencyChangeType::Application);
-}
+void Database::Sell(const Price& price, int count) { AddCurrency(price.currency, TotalOf(price, count)); }
 
 void Database::Sell(const DbItem& item, const Price& price) {
     if (!IsBought(item.id)) throw ArgumentError("entity is not bought before");
@@ -271,7 +269,7 @@ shared_ptr<Database::Task> Database::CreateSavedTask(TaskData data) {
 void Database::CancelTask(Task& task) {
     const Price price = task.data_.repeatPrice;
     const int64_t left = task.countLeftToPay();
-    if (TakeOut(task)) AddCurrency(price.currency, left, CurrencyChangeType::Application);
+    if (TakeOut(task)) AddCurrency(price.currency, left);
 }
 
 bool Database::TakeOut(Task& task) {

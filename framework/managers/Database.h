@@ -45,7 +45,7 @@ public:
     uint32_t GetCurrencyCount(CurrencyType type) const;
     void SetCurrencyCount(CurrencyType type, uint32_t count); // ignores the limit
     // A negative count takes money, at most what is there. The very first addition of a currency ignores the limit.
-    void AddCurrency(CurrencyType type, int64_t count, CurrencyChangeType changeType);
+    void AddCurrency(CurrencyType type, int64_t count, CurrencyChangeType changeType = CurrencyChangeType::Application);
     uint32_t GetMaxCurrencyLimit(CurrencyType type) const;
     void SetMaxCurrencyLimit(CurrencyType type, uint32_t limit) { maxCurrencies_[type] = limit; }
 

@@ -6,12 +6,19 @@
 #include "framework/core/Singleton.h"
 #include "game/database/Economy.h"
 
+namespace Engine {
+class DateTime;
+}
+
 namespace Olvex::Game {
 
 class Costs : public Engine::Component, public Framework::Singleton<Costs> {
 public:
     float goldsPerMinute = 0.2f; // for designers; not used by the game
-    Price changeName; // of a player or a squad; multiplied by a factor that falls to 1 in the week after a change
+    Price changeName;            // of a player or a squad
+
+    // The factor on that price: `max` right after a change, falling to 1 within a week.
+    static uint8_t GetCostCounter(const Engine::DateTime& lastChange, uint8_t max);
 
     void Created() override { Claim(*this); }
 };

@@ -306,7 +306,7 @@ TEST_F(AccountTest, TheFactorOnARenameFallsWithinAWeek) {
     } cases[] = {{0, 250, 250}, {-3, 250, 250}, {3.5, 5, 2}, {3.5, 7, 4}, {7, 250, 1}, {400, 250, 1}, {0, 0, 1}};
     for (const auto& [daysAgo, max, factor] : cases) {
         const auto lastChange = Framework::UniversalTime::now() - Engine::TimeSpan::FromDays(daysAgo);
-        EXPECT_EQ(ChangeNameDialog::GetCostCounter(lastChange, max), factor) << daysAgo << " days, " << int{max};
+        EXPECT_EQ(Costs::GetCostCounter(lastChange, max), factor) << daysAgo << " days, " << int{max};
     }
 }
 

@@ -344,7 +344,7 @@ protected:
                     {Servers::Players::now() + Engine::TimeSpan::FromHours(9).ticks(), FindMate().id});
     }
     void Win() {
-        GameDatabase::instance()->AddCurrency(CurrencyType::Cash, Prize, GameDatabase::CurrencyChangeType::Application);
+        GameDatabase::instance()->AddCurrency(CurrencyType::Cash, Prize);
         Upload();
     }
     // On the tablet, once the phone sleeps or has been closed, and the service lets the tablet in.

@@ -78,9 +78,9 @@ bool TakeStandings(const PlayerLoadData& answer, const UserData* sent, UserData&
         return isBehind;
     };
     const bool isOtherSquad = answer.squadId != player.squadId();
-    const bool isBehind = take(player.medals, answer.medals, &UserData::medals, answer.resetLeague) |
-                          take(player.allTimeMedals, answer.totalMedals, &UserData::allTimeMedals, false) |
-                          take(player.squadPoints, answer.squadPoints, &UserData::squadPoints, isOtherSquad);
+    bool isBehind = take(player.medals, answer.medals, &UserData::medals, answer.resetLeague);
+    isBehind |= take(player.allTimeMedals, answer.totalMedals, &UserData::allTimeMedals, false);
+    isBehind |= take(player.squadPoints, answer.squadPoints, &UserData::squadPoints, isOtherSquad);
     player.squadId = answer.squadId;
     player.currentLeague = answer.leagueId;
     return isBehind;

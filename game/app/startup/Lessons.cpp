@@ -42,7 +42,7 @@ void FillPurse() {
     const int64_t beginning = Profile::CreateDefaultPlayerData()->info->cash();
     const int64_t missing = beginning - Economy().GetCurrencyCount(CurrencyType::Cash);
     if (missing <= 0) return;
-    Economy().AddCurrency(CurrencyType::Cash, missing, GameDatabase::CurrencyChangeType::Application);
+    Economy().AddCurrency(CurrencyType::Cash, missing);
 }
 
 void MarkAsSeen(std::span<const int> tutorials) {

@@ -33,6 +33,8 @@ public:
 
     static void SetGameMode(GameMode mode, uint16_t playerId, uint16_t opponentId, bool switchSide, bool equalSettings);
     static void SetGameMode(std::shared_ptr<DailyMissionData::Mission> mission, bool coop);
+    // Forgets the last battle's. The menu then shows what counts in ranked battles.
+    static void ForgetGameMode() { SetGameMode(GameMode::RankedBattle, 1, 2, false, false); }
     static void SetDailyMission(std::shared_ptr<DailyMissionData::Mission> mission) {
         dailyMission = std::move(mission);
     }

@@ -144,8 +144,8 @@ void GameBoard::BuildResult() {
     const bool isVip = profile.playerInfo()->vip().enable();
     const int32_t cash = isVip ? results.totalCashRewardVIP() : results.totalCashReward();
     const int32_t gold = isVip ? results.battleGoldRewardsVIP() : results.battleGoldRewards();
-    database.AddCurrency(CurrencyType::Cash, cash, GameDatabase::CurrencyChangeType::Application);
-    database.AddCurrency(CurrencyType::Gold, gold, GameDatabase::CurrencyChangeType::Application);
+    database.AddCurrency(CurrencyType::Cash, cash);
+    database.AddCurrency(CurrencyType::Gold, gold);
     for (const Engine::Ref<WarcardEntity>& card : results.warcards) card->Add(1);
 
     PrefsData::looseReward = 0; // saved with the result: whoever leaves the game from now on has not left the battle

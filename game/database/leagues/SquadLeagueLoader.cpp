@@ -7,7 +7,6 @@
 #include "game/database/Costs.h"
 #include "game/database/MainMenu.h"
 #include "game/database/leagues/ListedPlayers.h"
-#include "game/menus/account/ChangeNameDialog.h"
 #include "game/menus/store/Till.h"
 #include "game/net/AccountCalls.h"
 #include "game/net/SquadCalls.h"
@@ -208,7 +207,7 @@ SquadLeagueLoader::Settings SquadLeagueLoader::currentSettings() const {
 
 Price SquadLeagueLoader::PriceAfter(const DateTime& lastChange) const {
     const auto [count, currency] = Costs::instance()->changeName;
-    return {count * ChangeNameDialog::GetCostCounter(lastChange, maxChangeNameCounter()), currency};
+    return {count * Costs::GetCostCounter(lastChange, maxChangeNameCounter()), currency};
 }
 
 void SquadLeagueLoader::SaveSquadSettings() {

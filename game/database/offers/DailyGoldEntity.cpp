@@ -67,7 +67,7 @@ void DailyGoldEntity::Claim() {
 }
 
 void DailyGoldEntity::Pay(const std::optional<std::string>& caption) {
-    database()->AddCurrency(CurrencyType::Gold, GoldPerDay, Database::CurrencyChangeType::Application);
+    database()->AddCurrency(CurrencyType::Gold, GoldPerDay);
     if (MainMenu::current) MainMenu::current->ShowTransaction(CurrencyType::Gold, GoldPerDay, caption);
     refresh();
 }

@@ -2,7 +2,6 @@
 
 #include "engine/canvas/controls/InputField.h"
 #include "engine/canvas/text/Label.h"
-#include "engine/math/Round.h"
 #include "engine/objects/Object.h"
 #include "engine/text/NumberText.h"
 #include "engine/text/Text.h"
@@ -33,8 +32,6 @@ using Framework::UniversalTime;
 
 namespace {
 
-constexpr float Week = 604'800; // seconds
-
 UserData& Player() { return *SaveGame::profile().player(); }
 Saved<uint8_t>& Counter() { return SaveGame::profile().playerInfo()->changeNameCounter; }
 
@@ -62,11 +59,6 @@ std::string ShownAsTyped() {
 }
 
 } // namespace
-
-uint8_t ChangeNameDialog::GetCostCounter(const Engine::DateTime& lastChange, uint8_t max) {
-    const float elapsed = std::max(static_cast<float>((UniversalTime::now() - lastChange).totalSeconds()), 0.0f);
-    return Engine::Round::HalfToEven<uint8_t>(std::max((1 - elapsed / Week) * max, 1.0f));
-}
 
 bool ChangeNameDialog::firstTime() {
     const std::string rest = Engine::ReplaceAll(Player().playerName(), UserData::Fighter(), "");
@@ -100,7 +92,8 @@ void ChangeNameDialog::FrameStep() {
 void ChangeNameDialog::ShowCost() {
     Profile& profile = SaveGame::profile();
     const bool isFree = firstTime();
-    if (!isFree) Counter() = GetCostCounter(DateOrLongAgo(profile.lastChangeNameL), profile.maxChangeNameCounter());
+    if (!isFree)
+        Counter() = Costs::GetCostCounter(DateOrLongAgo(profile.lastChangeNameL), profile.maxChangeNameCounter());
     cost_ = Costs::instance()->changeName;
     cost_.count *= Counter()();
     goldCount->setText(Framework::Format::ConvertPrice(cost_.count));

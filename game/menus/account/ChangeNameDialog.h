@@ -6,9 +6,8 @@
 #include "game/widgets/FadePage.h"
 
 namespace Engine {
-class DateTime;
 class InputField;
-} // namespace Engine
+}
 namespace Olvex::Framework {
 class PersianText;
 }
@@ -28,9 +27,6 @@ public:
     Engine::Ref<Engine::Label> warning;
     Engine::Ref<Engine::Object> warningShake; // shakes when it is activated
 
-    // The factor on the price: `max` right after a change, falling to 1 within a week. Also used for changes of a
-    // squad's name and description.
-    static uint8_t GetCostCounter(const Engine::DateTime& lastChange, uint8_t max);
     static bool firstTime();
 
     void Change(); // called by the button

@@ -10,8 +10,7 @@
 #include "engine/text/NumberText.h"
 #include "engine/text/Text.h"
 #include "game/database/GameDatabase.h"
-#include "game/menus/shell/GameMainMenu.h"
-#include "game/menus/store/TransactionDialog.h"
+#include "game/menus/store/Till.h"
 #include "game/net/FriendCalls.h"
 #include "game/net/OpenDeal.h"
 #include "game/state/player/Profile.h"
@@ -27,9 +26,7 @@ using Framework::DialogResult;
 namespace {
 
 void PayReward(const OpenDeal::Terms&) {
-    const int gold = GameDatabase::instance()->inviteFrinedReward;
-    GameDatabase::instance()->AddCurrency(CurrencyType::Gold, gold, GameDatabase::CurrencyChangeType::Application);
-    GameMainMenu::instance()->transaction->ShowReward(CurrencyType::Gold, gold);
+    Till::Reward(CurrencyType::Gold, GameDatabase::instance()->inviteFrinedReward);
 }
 
 const OpenDeal Invitation("INVITE", PayReward);

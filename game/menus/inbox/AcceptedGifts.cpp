@@ -23,8 +23,7 @@ constexpr float RenewalNoticeAfter = 1; // second
 
 void Give(const Gift& gift) {
     if (gift.currency == CurrencyType::Gold && gift.count > 0) {
-        GameDatabase::instance()->AddCurrency(CurrencyType::Gold, gift.count,
-                                              GameDatabase::CurrencyChangeType::Application);
+        GameDatabase::instance()->AddCurrency(CurrencyType::Gold, gift.count);
         if (GameMainMenu* menu = GameMainMenu::instance()) menu->ShowTransaction(gift.currency, gift.count, {});
     } else if (gift.isCard()) {
         SubscriptionCardEntity::instance()->Bought();

@@ -6,11 +6,10 @@
 #include "engine/text/NumberText.h"
 #include "framework/core/app/Logger.h"
 #include "framework/text/Format.h"
-#include "game/database/GameDatabase.h"
 #include "game/database/army/Soldiers.h"
 #include "game/menus/profiles/SquadInfoDialog.h"
 #include "game/menus/shell/GameMainMenu.h"
-#include "game/menus/store/TransactionDialog.h"
+#include "game/menus/store/Till.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/ServerRewards.h"
 #include "game/state/player/UserInfo.h"
@@ -81,10 +80,7 @@ Routine InvasionFinishedDialog::TakeAndClose() {
     constexpr float PollInterval = 0.3f;
     constexpr float JailTime = 4;
     button->setActive(false);
-    if (const int gold = std::exchange(reward_, 0); gold > 0) {
-        GameDatabase::instance()->AddCurrency(CurrencyType::Gold, gold, GameDatabase::CurrencyChangeType::Application);
-        GameMainMenu::instance()->transaction->ShowReward(CurrencyType::Gold, gold);
-    }
+    if (const int gold = std::exchange(reward_, 0); gold > 0) Till::Reward(CurrencyType::Gold, gold);
     SaveGame::profile().playerInfo()->rewards()->ClearInvasionReward();
     do {
         co_await Seconds(PollInterval);

@@ -259,7 +259,7 @@ Routine SquadInvasion::Attack() {
 
 void SquadInvasion::StayHere() {
     isAttacking_ = false;
-    BattleManager::SetGameMode(GameMode::RankedBattle, 1, 2, false, false);
+    BattleManager::ForgetGameMode();
     GameMainMenu::instance()->disableScreen->setActive(false);
     LeagueManager::squad()->ReloadAfterChange(); // shows the invasion's result
 }

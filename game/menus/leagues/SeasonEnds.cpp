@@ -6,9 +6,7 @@
 #include "engine/picture/materials/Sprite.h"
 #include "engine/text/NumberText.h"
 #include "framework/text/Format.h"
-#include "game/database/GameDatabase.h"
-#include "game/menus/shell/GameMainMenu.h"
-#include "game/menus/store/TransactionDialog.h"
+#include "game/menus/store/Till.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/ServerRewards.h"
 #include "game/state/player/UserInfo.h"
@@ -69,12 +67,8 @@ void SeasonRewardDialog::Offer(CurrencyType currency, int reward, std::string ca
 void SeasonRewardDialog::Take() {
     if (isGoing()) return; // he has taken it
     Close(DialogResult::OK);
-    const int amount = std::exchange(reward_, 0);
-    if (amount > 0) {
-        GameDatabase::instance()->AddCurrency(currency_, amount, GameDatabase::CurrencyChangeType::Application);
-    }
+    if (const int amount = std::exchange(reward_, 0); amount > 0) Till::Reward(currency_, amount);
     ClearReward();
-    if (amount > 0) GameMainMenu::instance()->transaction->ShowReward(currency_, amount);
 }
 
 void LeagueFirstPlaceDialog::Show(const LeagueFinish& reward) {

@@ -20,6 +20,7 @@
 #include "game/menus/missions/DailyMissionDialog.h"
 #include "game/menus/missions/RewardDialog.h"
 #include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/store/Till.h"
 #include "game/menus/store/TransactionDialog.h"
 #include "game/state/player/Profile.h"
 #include "game/state/saving/GameSaver.h"
@@ -58,8 +59,7 @@ auto FindIn(const DailyMissionsPage::Rows& rows, const DailyMission& row) {
 }
 
 void Grant(CurrencyType currency, int count) {
-    if (count > 0)
-        GameDatabase::instance()->AddCurrency(currency, count, GameDatabase::CurrencyChangeType::Application);
+    if (count > 0) GameDatabase::instance()->AddCurrency(currency, count);
 }
 
 // Returns the amount and removes it from the record, so that it can't be paid twice.
@@ -80,9 +80,7 @@ void Pay(DailyMissionData::Mission& mission) {
 void GrantSoloReward(RewardType type, int value) {
     GameMainMenu& menu = *GameMainMenu::instance();
     if (type == RewardType::Cash || type == RewardType::Gold) {
-        const CurrencyType currency = type == RewardType::Cash ? CurrencyType::Cash : CurrencyType::Gold;
-        Grant(currency, value);
-        menu.transaction->ShowReward(currency, value);
+        Till::Reward(type == RewardType::Cash ? CurrencyType::Cash : CurrencyType::Gold, value);
     } else if (type == RewardType::XP) {
         SaveGame::profile().AddXp(value);
         menu.transaction->ShowReward(type, static_cast<float>(value));

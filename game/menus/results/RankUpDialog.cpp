@@ -80,7 +80,7 @@ void RankUpDialog::PayReward() const {
     const int golds = GameDatabase::GetRewardRankGolds(rank);
     AddItem(rewardDiamondItemPrefab).Need<RankupRewardDiamondItem>().count->setText(Framework::Format::Convert(golds));
     AddItem(rewardDogtagsRefilledPrefab);
-    GameDatabase::instance()->AddCurrency(CurrencyType::Gold, golds, GameDatabase::CurrencyChangeType::Application);
+    GameDatabase::instance()->AddCurrency(CurrencyType::Gold, golds);
     Dogtags::instance()->RefillAll();
 }
 

@@ -70,7 +70,7 @@ void ResultScreenPage::OnSelectedTabChanged() {
 void ResultScreenPage::Hide(bool pushToStack, bool byDialog) {
     MenuPage::Hide(pushToStack, byDialog);
     if (pushToStack) return;
-    BattleManager::SetGameMode(GameMode::RankedBattle, 1, 2, false, false); // the menu shows what counts in these
+    BattleManager::ForgetGameMode();
     if (!byDialog) GameMainMenu::instance()->topBar->object().setActive(true);
     MusicManager::Menu();
 }

@@ -12,8 +12,7 @@
 #include "game/database/GameDatabase.h"
 #include "game/database/goals/achievements/AchievementEntity.h"
 #include "game/database/goals/achievements/Achievements.h"
-#include "game/menus/shell/GameMainMenu.h"
-#include "game/menus/store/TransactionDialog.h"
+#include "game/menus/store/Till.h"
 #include "game/widgets/icons/Icons.h"
 
 namespace Olvex::Game {
@@ -59,14 +58,9 @@ void AchievementItem::Rebuild() const {
 
 void AchievementItem::GetReward() {
     if (!entity_->canUpgrade()) return;
-    GameDatabase& database = *GameDatabase::instance();
-    const Price reward = entity_->reward();
-    if (reward.count > 0) {
-        database.AddCurrency(reward.currency, reward.count, GameDatabase::CurrencyChangeType::Application);
-        if (GameMainMenu* menu = GameMainMenu::instance()) menu->transaction->ShowReward(reward.currency, reward.count);
-    }
+    if (const Price reward = entity_->reward(); reward.count > 0) Till::Reward(reward.currency, reward.count);
     entity_->setCount(0);
-    database.Upgrade(entity_->upgrade(), {});
+    GameDatabase::instance()->Upgrade(entity_->upgrade(), {});
     Analytics::UnlockAchievement(entity_->achievementId, entity_->upgrade().currentLevel());
     Rebuild();
 }

@@ -44,9 +44,7 @@ constexpr float ReplaceDelay = 0.15f; // seconds before the next assignment appe
 
 Assignments& All() { return *Assignments::instance(); }
 
-void Grant(CurrencyType currency, int count) {
-    GameDatabase::instance()->AddCurrency(currency, count, GameDatabase::CurrencyChangeType::Application);
-}
+void Grant(CurrencyType currency, int count) { GameDatabase::instance()->AddCurrency(currency, count); }
 
 void Play(const Ref<Object>& animation) {
     if (!animation) return;

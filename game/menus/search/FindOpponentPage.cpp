@@ -100,8 +100,7 @@ void FindOpponentPage::Hide(bool pushToStack, bool byDialog) {
     finder->ReportCancelBattle();
     // Tells the other player's device, which would otherwise wait for ever.
     if (BattleManager::isMultiplayer()) ClientManager::instance()->LeaveBattle();
-    // From now on the menu shows what counts in ranked battles.
-    if (!IsTooLate()) BattleManager::SetGameMode(GameMode::RankedBattle, 1, 2, false, false);
+    if (!IsTooLate()) BattleManager::ForgetGameMode();
     candidateWatch_.End();
     StopListening();
 }

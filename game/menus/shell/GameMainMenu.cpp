@@ -155,8 +155,7 @@ void GameMainMenu::FinishStartup() {
     if (withResults) {
         Show(results.get());
     } else {
-        // Only the result page still asks for the last battle. All others show what counts in ranked ones.
-        BattleManager::SetGameMode(GameMode::RankedBattle, 1, 2, false, false);
+        BattleManager::ForgetGameMode(); // only the result page still asks for it
         if (startUpPage == StartUpPage::FriendBattle) Show(playWithFriends.get());
         if (startUpPage == StartUpPage::Invasion) {
             squad->tabs->startTab = SquadPage::InvasionTab;

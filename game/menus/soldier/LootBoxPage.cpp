@@ -67,7 +67,7 @@ void AddPart(MultipartEntity& item) {
 int PayForDuplicate(const MultipartEntity& item) {
     if (item.duplicateCount() <= 0) return 0;
     const int cash = GameDatabase::GetLootboxDuplicateReward(item.duplicateCount());
-    GameDatabase::instance()->AddCurrency(CurrencyType::Cash, cash, GameDatabase::CurrencyChangeType::Application);
+    GameDatabase::instance()->AddCurrency(CurrencyType::Cash, cash);
     return cash;
 }
 

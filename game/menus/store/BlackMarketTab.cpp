@@ -183,7 +183,7 @@ void BlackMarketExchangeItem::Buy() {
 void BlackMarketExchangeItem::Exchange() {
     if (!Till::Pay(price_)) return;
     const int gold = std::exchange(gold_, 0);
-    database().AddCurrency(CurrencyType::Gold, gold, GameDatabase::CurrencyChangeType::Application);
+    database().AddCurrency(CurrencyType::Gold, gold);
     if (MainMenu::current) MainMenu::current->ShowTransaction(CurrencyType::Gold, gold, {});
     GameSaver::SaveNow(true);
     object().Destroy();

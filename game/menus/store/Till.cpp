@@ -9,6 +9,7 @@
 #include "game/database/GameDatabase.h"
 #include "game/menus/shell/Calls.h"
 #include "game/menus/shell/GameMainMenu.h"
+#include "game/menus/store/TransactionDialog.h"
 #include "game/net/AccountCalls.h"
 #include "game/state/saving/GameSaver.h"
 #include "game/text/Texts.h"
@@ -41,7 +42,7 @@ struct PaymentTerms {
 
 void TakePrice(const OpenDeal::Terms& terms) {
     const auto [count, currency, purpose, request] = Encoder::Decode<PaymentTerms>(terms);
-    GameDatabase::instance()->AddCurrency(currency, -count, GameDatabase::CurrencyChangeType::Application);
+    GameDatabase::instance()->AddCurrency(currency, -count);
     Report({count, currency}, purpose);
 }
 
@@ -90,6 +91,11 @@ bool Pay(const Price& price, std::string_view purpose) {
     GameDatabase::instance()->Buy(price, 1);
     Report(price, purpose);
     return true;
+}
+
+void Reward(CurrencyType currency, int count) {
+    GameDatabase::instance()->AddCurrency(currency, count);
+    if (GameMainMenu* menu = GameMainMenu::instance()) menu->transaction->ShowReward(currency, count);
 }
 
 const OpenDeal Payment("PAYMENT", TakePrice);

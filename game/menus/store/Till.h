@@ -33,6 +33,9 @@ void Report(const Price& price, std::string_view purpose); // tells the analytic
 // too little, offers the store like Afford and returns false.
 bool Pay(const Price& price, std::string_view purpose = {});
 
+// Gives the player money as a reward, and shows it to him if he is in the menu.
+void Reward(CurrencyType currency, int count);
+
 extern const OpenDeal Payment;
 OpenDeal::Terms TermsOf(const Price& price, const std::string& purpose, const std::vector<uint8_t>& request);
 

@@ -36,7 +36,7 @@ bool FirstPurchase::Prepare(BootcampState nextCamp, const Price& price) {
     if (!dialog->isVisible() || Camp() != nextCamp) return false;
     GameDatabase& economy = *GameDatabase::instance();
     if (!economy.CanBuy(price)) {
-        economy.AddCurrency(price.currency, price.count, GameDatabase::CurrencyChangeType::Application);
+        economy.AddCurrency(price.currency, price.count);
     }
     if (const auto* item = dialog->content->FindBelow<RankupRewardItem>(true)) {
         Framework::TutorialPage& first = *pages.front();

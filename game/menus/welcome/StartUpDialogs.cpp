@@ -203,7 +203,7 @@ Routine StartUpDialogs::PayForInvitations() {
     Menu().ShowTransaction(
         CurrencyType::Gold, gold,
         NumberText::Format(Texts::YouInvitedFriends(), Framework::Format::Convert(invited->count())));
-    economy.AddCurrency(CurrencyType::Gold, gold, GameDatabase::CurrencyChangeType::Application);
+    economy.AddCurrency(CurrencyType::Gold, gold);
     Rewards().ClearInviteReward();
 }
 

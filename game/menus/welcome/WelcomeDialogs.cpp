@@ -19,14 +19,13 @@ using Engine::TimeSpan;
 namespace Format = Framework::Format;
 
 void WelcomBackDialog::Give() {
-    constexpr auto AsGift = GameDatabase::CurrencyChangeType::Application;
     const TimeSpan vipTime = TimeSpan::FromDays(Random::Range(1, 3));
     const int golds = Random::Range(4, 8) * 5;
     const int coins = Random::Range(4, 10) * 1000;
     GameDatabase& economy = *GameDatabase::instance();
     economy.BuyVIP(static_cast<float>(vipTime.totalSeconds()));
-    economy.AddCurrency(CurrencyType::Gold, golds, AsGift);
-    economy.AddCurrency(CurrencyType::Cash, coins, AsGift);
+    economy.AddCurrency(CurrencyType::Gold, golds);
+    economy.AddCurrency(CurrencyType::Cash, coins);
     SaveGame::myInstance()->Save(false); // saves the present together with the note that he has got it
 
     vip->setText(Format::TimeShort(vipTime));

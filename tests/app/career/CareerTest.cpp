@@ -41,8 +41,7 @@ protected:
 class RegularPlayer : public CareerTest, public testing::WithParamInterface<int> {
 protected:
     RegularPlayer() {
-        GameDatabase::instance()->AddCurrency(CurrencyType::Cash, 100'000,
-                                              GameDatabase::CurrencyChangeType::Application);
+        GameDatabase::instance()->AddCurrency(CurrencyType::Cash, 100'000);
         App::Spending::Spend();
     }
 

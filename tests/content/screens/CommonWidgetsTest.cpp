@@ -147,7 +147,7 @@ TEST_F(CommonWidgets, ThePlayersWidgetsKeepUpWithHim) {
     EXPECT_EQ(bar.text->text(), "0/" + std::to_string(static_cast<int>(database().MaxXpOfRank(1))));
     const std::string weak = TextOf(power);
 
-    database().AddCurrency(CurrencyType::Gold, 1'077 - int64_t{gold()}, GameDatabase::CurrencyChangeType::Application);
+    database().AddCurrency(CurrencyType::Gold, 1'077 - int64_t{gold()});
     player().xp = static_cast<int64_t>(database().MaxXpOfRank(11)) + 25;
     GameEvents::RaisePowerChanged();
     Frame();

@@ -41,7 +41,7 @@ int AssignmentEntity::conditionCount() const {
 void AssignmentEntity::Claim() {
     setCount(0);
     setLevel(std::min(level(), lastLevel() - 1) + 1);
-    database()->AddCurrency(reward.currency, reward2_, Database::CurrencyChangeType::Application);
+    database()->AddCurrency(reward.currency, reward2_);
     if (MainMenu::current) MainMenu::current->ShowTransaction(reward.currency, reward2_, std::nullopt);
 
     Profile& profile = SaveGame::profile();

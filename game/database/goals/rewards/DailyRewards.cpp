@@ -96,9 +96,9 @@ void DailyRewards::Grant(const DailyReward& reward, int times) {
     const auto bandHours = static_cast<float>(times * reward.value2);
     switch (reward.type) {
         case Cash:
-            return database.AddCurrency(CurrencyType::Cash, amount, GameDatabase::CurrencyChangeType::Application);
+            return database.AddCurrency(CurrencyType::Cash, amount);
         case Gold:
-            return database.AddCurrency(CurrencyType::Gold, amount, GameDatabase::CurrencyChangeType::Application);
+            return database.AddCurrency(CurrencyType::Gold, amount);
         case VIP:
             database.BuyVIP(static_cast<float>(amount * 3600));
             return;

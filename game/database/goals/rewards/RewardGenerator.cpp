@@ -69,9 +69,9 @@ void RewardGenerator::ApplyReward(const Reward& reward) {
     const auto whole = Engine::Round::Down<int64_t>(amount);
     switch (reward.type) {
         case Cash:
-            return database.AddCurrency(CurrencyType::Cash, whole, GameDatabase::CurrencyChangeType::Application);
+            return database.AddCurrency(CurrencyType::Cash, whole);
         case Gold:
-            return database.AddCurrency(CurrencyType::Gold, whole, GameDatabase::CurrencyChangeType::Application);
+            return database.AddCurrency(CurrencyType::Gold, whole);
         case XP:
             return profile.AddXp(whole);
         case Warcard:
