@@ -730,6 +730,17 @@ TEST_F(WebServiceTest, OthersSeeAnInventoryWithoutItsMemory) {
     }
 }
 
+TEST_F(WebServiceTest, MessagesThatNoGameKnowsKeepNoOthersAway) {
+    const std::string one = NewPlayer();
+    NewPlayer();
+    for (int i = 0; i < 100; ++i) Result(SendMessage(one, i % 2 == 0 ? MessageType::None : MessageType{200}, {}));
+    Result(SendMessage(one, MessageType::RequestFriendship, {}));
+    id = one;
+    const auto messages = Result(GetMessages()).messages;
+    ASSERT_EQ(messages.size(), 100u) << "a newer game may know the others";
+    EXPECT_EQ(messages[0].type, MessageType::RequestFriendship);
+}
+
 TEST_F(WebServiceTest, FriendsMeetWriteAndPart) {
     const std::string one = NewPlayer();
     const std::string two = NewPlayer();
