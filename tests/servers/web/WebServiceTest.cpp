@@ -794,8 +794,9 @@ TEST_F(WebServiceTest, ADealIsMadeOnceHoweverOftenItIsSent) {
     EXPECT_FALSE(isDone(SettleDeal(), 3));
 
     SendGift gift(one, {1});
+    gift.number = 4;
     EXPECT_TRUE(Ask(gift));
-    EXPECT_TRUE(isDone(SettleDeal(), gift.number)) << "though it has no answer";
+    EXPECT_TRUE(isDone(SettleDeal(), 4)) << "though it has no answer";
     id = one;
     EXPECT_EQ(Result(GetRewards()).invite.count, 1);
 }
