@@ -1054,10 +1054,16 @@ TEST_F(WebServiceTest, AnUpdateKeepsAllThatIsStored) {
         << "the other one never blocked him himself";
 }
 
-TEST_F(WebServiceTest, AnUpdateGoesOnWhereAFirstStartWasKilled) {
-    Database(StoreFile()).RunScript(Olvex::Servers::Schema); // the game was killed before it wrote the version
-    OpenStore();
-    EXPECT_EQ(TablesOf(StoreFile()), TablesOf(Engine::Files::persistentFolder() + "/Service.db"));
+// A first start was killed before it wrote the version, and some versions lacked a column, which also stayed away in
+// later ones.
+TEST_F(WebServiceTest, AnUpdateCompletesWhatEarlierVersionsLeftUnfinished) {
+    for (const char* rest : {"", "ALTER TABLE rewards DROP COLUMN told; PRAGMA user_version = 12",
+                             "ALTER TABLE rewards DROP COLUMN told; PRAGMA user_version = 14"}) {
+        Engine::Files::Delete(StoreFile());
+        Database(StoreFile()).RunScript((std::string(Olvex::Servers::Schema) + rest).c_str());
+        OpenStore();
+        EXPECT_EQ(TablesOf(StoreFile()), TablesOf(Engine::Files::persistentFolder() + "/Service.db")) << rest;
+    }
 }
 
 TEST_F(WebServiceTest, ADatabaseWhoseFolderIsMovedGoesOnInIt) {
