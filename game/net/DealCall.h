@@ -9,15 +9,14 @@
 
 namespace ZubClient {
 
-int64_t MakeDealNumber(); // a random one
-
 // If another device may have taken over the account, it first asks whose turn it is. If it isn't this one's, the call
 // fails without being sent: what the player pays or gets here would be lost with this device's record.
 template <class Request, class Answer>
 class DealCall : public ServiceCall<Request, Answer> {
 public:
-    // The service carries out only the first call with this number, and gives the same answer to all others.
-    int64_t number = MakeDealNumber();
+    // The service carries out only the first call with this number, and gives the same answer to all others. A call
+    // without an OpenDeal has none.
+    int64_t number = 0;
     std::function<void()> beforeSending; // notes the deal: see OpenDeal
 
     bool isCarriedOut() const {
@@ -34,6 +33,7 @@ protected:
     using ServiceCall<Request, Answer>::ServiceCall;
 
     std::vector<uint8_t> data() const override {
+        if (number == 0) return ServiceCall<Request, Answer>::data();
         const ServerEncoding::DealNumber deal{number};
         if constexpr (std::is_same_v<Request, Nothing>) {
             return ServerEncoding::Encoder::Encode(deal);

@@ -1,5 +1,7 @@
 #include "game/net/OpenDeal.h"
 
+#include <random>
+
 #include "engine/base/Log.h"
 #include "engine/text/NumberText.h"
 #include "framework/core/plugins/GameSecrets.h"
@@ -40,6 +42,12 @@ Engine::Routine OpenDeal::Settle(float patience) const {
 
 Engine::Routine OpenDeal::SettleAll() {
     for (const OpenDeal* deal : All()) co_await deal->Settle();
+}
+
+// Doesn't come from the game's own random numbers, which may be the same in another run.
+int64_t OpenDeal::MakeNumber() {
+    std::random_device chance;
+    return std::uniform_int_distribution<int64_t>(1)(chance);
 }
 
 // ---- The note: the number and the terms, with a space between them ----

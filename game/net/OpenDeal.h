@@ -65,7 +65,7 @@ public:
         const Framework::BusyFlag busy(isBusy_);
         wasDone_ = false;
         const int64_t open = Find().number;
-        if (open != 0) call->number = open;
+        call->number = open != 0 ? open : MakeNumber();
         call->beforeSending = [this, note = Note{call->number, std::move(terms)}] { Store(note); };
         co_await Answered(*call, patience);
         const bool isNoted = Find().number == call->number; // false if another player uses the device now
@@ -78,6 +78,7 @@ private:
         Terms terms;
     };
 
+    static int64_t MakeNumber(); // a random one
     std::string key() const;
     Note Find() const;
     void Store(const Note& note) const; // at once

@@ -45,9 +45,11 @@ void Inbox::SendMessage(const MessageData& request) {
 MessageCollectionData Inbox::GetMessages(const std::string& userId) {
     players_.Require(userId);
     MessageCollectionData answer;
-    for (const Database::Row& message :
-         database_.Ask("SELECT * FROM messages WHERE receiver = ? AND length(data) <= ? ORDER BY number LIMIT ?",
-                       {userId, Methods::LargestRequest, MostMessages})) {
+    // Messages of types that no game knows are never read. So they come last: else they could keep the others away.
+    for (const Database::Row& message : database_.Ask("SELECT * FROM messages WHERE receiver = ? AND length(data) <= ?"
+                                                      " ORDER BY type BETWEEN ? AND ? DESC, number LIMIT ?",
+                                                      {userId, Methods::LargestRequest, MessageType::InvitedToSquad,
+                                                       MessageType::FriendshipBlock, MostMessages})) {
         answer.messages.push_back(
             {message["number"], message["sender"], message["receiver"], message["type"], message["data"]});
     }

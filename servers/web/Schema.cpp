@@ -135,13 +135,17 @@ void DropUnused(Database& database) {
 } // namespace
 
 void SetUpTables(Database& database) {
-    const int version = database.AskOne("PRAGMA user_version")["user_version"];
+    int version = database.AskOne("PRAGMA user_version")["user_version"];
     if (version > SchemaVersion) {
         throw Engine::InvalidOperation("'" + database.file() + "' was written by a later version of the game: start" +
                                        " that one. Nothing was changed");
     }
     database.Together([&] {
         if (version == 0) DropUnused(database);
+        // At first, version 12 had no such column. Tables from then take the step from 11 once more.
+        if (version >= 12 && !database.AskOne("SELECT 1 FROM pragma_table_info('rewards') WHERE name = 'told'")) {
+            version = 11;
+        }
         if (version < SchemaVersion && database.AskOne("SELECT 1 FROM sqlite_schema WHERE name = 'players'")) {
             database.RunScript("DROP VIEW IF EXISTS full_squads");
             for (int step = version; step < SchemaVersion; ++step) database.RunScript(Steps[step]);

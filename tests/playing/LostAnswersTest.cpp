@@ -102,6 +102,12 @@ void SendGold(Player& player, const std::string& mate) {
     player.Tap("Send gold/Send");
 }
 
+void ReceiveGold(Player& player, int count) {
+    const SendCurrencyMessage gift({"Sara", CurrencyType::Gold, count});
+    ZubClient::SendMessage sending(Own().userId(), gift.type(), gift.GetBinaryData());
+    player.WaitUntil([&] { return sending.done(); }, "the gift is sent");
+}
+
 // One that nobody invades.
 std::string OtherSquad() {
     return Store().AskOne(
@@ -168,9 +174,7 @@ class LostAnswers : public GameTest, public testing::WithParamInterface<Exchange
 protected:
     void Prepare() {
         game.Prepare({.rank = 45, .gold = 1'000, .hasArmy = true});
-        const SendCurrencyMessage gift({"Sara", CurrencyType::Gold, 40});
-        ZubClient::SendMessage sending(Own().userId(), gift.type(), gift.GetBinaryData());
-        player.WaitUntil([&] { return sending.done(); }, "the gift is sent");
+        ReceiveGold(player, 40);
         const std::vector<uint8_t> lent{static_cast<uint8_t>(WarcardNames::AmmoBox), 0, 0, 0, 0, 0, 0, 0};
         Store().Run("UPDATE players SET donated_cards = ? WHERE id = ?", {lent, JoinSquad().id});
         Own().lastCardWithdrawTimeL = DaysAgo(2);
@@ -290,11 +294,7 @@ TEST_F(GameTest, WhoSendsAGiftAgainAfterALostAnswerSendsAndPaysOne) {
 
 TEST_F(GameTest, TheSecondGiftArrivesThoughItsCallAndTheQuestionAreLost) {
     game.Prepare({.rank = 12});
-    for (int i = 0; i < 2; ++i) {
-        const SendCurrencyMessage gift({"Sara", CurrencyType::Gold, 40});
-        ZubClient::SendMessage sending(Own().userId(), gift.type(), gift.GetBinaryData());
-        player.WaitUntil([&] { return sending.done(); }, "the gift is sent");
-    }
+    for (int i = 0; i < 2; ++i) ReceiveGold(player, 40);
     game.OpenMenu();
     player.patience = 90;
     player.Tap("Inbox");
@@ -305,6 +305,27 @@ TEST_F(GameTest, TheSecondGiftArrivesThoughItsCallAndTheQuestionAreLost) {
         player.Tap("Ok");
         game.Fail("ReadMessages");
         game.Fail("SettleDeal");
+    }
+}
+
+// The second one is accepted before the service can say what has become of the first.
+TEST_F(GameTest, TwoGiftsComeOnceEachHoweverManyAnswersAreLost) {
+    for (const int lostQuestions : {2, 3}) {
+        game.InAnotherWorld([&] {
+            game.Prepare({.rank = 12});
+            for (const int gold : {7, 40}) ReceiveGold(player, gold);
+            game.OpenMenu();
+            player.Tap("Inbox");
+            game.Delay("ReadMessages", 1'000);
+            game.Fail("SettleDeal", lostQuestions);
+            for (int i = 0; i < 2; ++i) {
+                player.Wait(1);
+                player.TapAt(player.Find("Gift/Accept").value());
+            }
+            player.Wait(60);
+            EXPECT_EQ(Goods::Here().gold, 47) << lostQuestions << " questions were lost";
+            return "";
+        });
     }
 }
 

@@ -59,7 +59,7 @@ Engine::Routine AcceptedGifts::Report(std::shared_ptr<ZubClient::ReadMessages> c
     }
     if (noted.messages.empty()) {
         co_await Answered(*call);
-    } else {
+    } else if (!Deal.isOpen()) { // otherwise the earlier gifts have to be settled first
         noted_ = noted.GetInput();
         co_await Deal.Strike(call, Encoder::Encode(noted));
         ForgetGiven();

@@ -271,6 +271,8 @@ TEST_F(CallsTest, MessagesAreReadByNumber) {
     ReadMessages one(message);
     EXPECT_TRUE(one.done());
     EXPECT_EQ(Sent<Service::ReadMessageInput>().messageIds, std::vector{int64_t{1} << 40});
+    const std::vector<uint8_t> record = ServerEncoding::Encoder::Encode(one.request);
+    EXPECT_TRUE(std::ranges::equal(std::span(body()).last(record.size()), record)) << "nothing else goes along";
     ReadMessages all(Service::MessageCollectionData{{message, {.messageId = 2}}});
     EXPECT_TRUE(all.done());
     EXPECT_EQ(Sent<Service::ReadMessageInput>().messageIds, (std::vector{int64_t{1} << 40, int64_t{2}}));

@@ -730,6 +730,17 @@ TEST_F(WebServiceTest, OthersSeeAnInventoryWithoutItsMemory) {
     }
 }
 
+TEST_F(WebServiceTest, MessagesThatNoGameKnowsKeepNoOthersAway) {
+    const std::string one = NewPlayer();
+    NewPlayer();
+    for (int i = 0; i < 100; ++i) Result(SendMessage(one, i % 2 == 0 ? MessageType::None : MessageType{200}, {}));
+    Result(SendMessage(one, MessageType::RequestFriendship, {}));
+    id = one;
+    const auto messages = Result(GetMessages()).messages;
+    ASSERT_EQ(messages.size(), 100u) << "a newer game may know the others";
+    EXPECT_EQ(messages[0].type, MessageType::RequestFriendship);
+}
+
 TEST_F(WebServiceTest, FriendsMeetWriteAndPart) {
     const std::string one = NewPlayer();
     const std::string two = NewPlayer();
@@ -783,8 +794,9 @@ TEST_F(WebServiceTest, ADealIsMadeOnceHoweverOftenItIsSent) {
     EXPECT_FALSE(isDone(SettleDeal(), 3));
 
     SendGift gift(one, {1});
+    gift.number = 4;
     EXPECT_TRUE(Ask(gift));
-    EXPECT_TRUE(isDone(SettleDeal(), gift.number)) << "though it has no answer";
+    EXPECT_TRUE(isDone(SettleDeal(), 4)) << "though it has no answer";
     id = one;
     EXPECT_EQ(Result(GetRewards()).invite.count, 1);
 }
@@ -1042,10 +1054,16 @@ TEST_F(WebServiceTest, AnUpdateKeepsAllThatIsStored) {
         << "the other one never blocked him himself";
 }
 
-TEST_F(WebServiceTest, AnUpdateGoesOnWhereAFirstStartWasKilled) {
-    Database(StoreFile()).RunScript(Olvex::Servers::Schema); // the game was killed before it wrote the version
-    OpenStore();
-    EXPECT_EQ(TablesOf(StoreFile()), TablesOf(Engine::Files::persistentFolder() + "/Service.db"));
+// A first start was killed before it wrote the version, and some versions lacked a column, which also stayed away in
+// later ones.
+TEST_F(WebServiceTest, AnUpdateCompletesWhatEarlierVersionsLeftUnfinished) {
+    for (const char* rest : {"", "ALTER TABLE rewards DROP COLUMN told; PRAGMA user_version = 12",
+                             "ALTER TABLE rewards DROP COLUMN told; PRAGMA user_version = 14"}) {
+        Engine::Files::Delete(StoreFile());
+        Database(StoreFile()).RunScript((std::string(Olvex::Servers::Schema) + rest).c_str());
+        OpenStore();
+        EXPECT_EQ(TablesOf(StoreFile()), TablesOf(Engine::Files::persistentFolder() + "/Service.db")) << rest;
+    }
 }
 
 TEST_F(WebServiceTest, ADatabaseWhoseFolderIsMovedGoesOnInIt) {
