@@ -322,9 +322,11 @@ TEST_F(RelayBattle, AWishThatCameTooLateIsNotGrantedAfterTheBattle) {
     FightAs(Host);
     while (!Other().isDead()) Strike(Other(), 1e6f, HitSource::Player);
     AnnSays(ClientSpawnNPCMSG{Rifleman, 3});
+    AnnSays(ClientExecuteWarcardMSG{KevlarCard});
     Scenes::Load("BackToMainMenu");
     player.Wait(5);
     EXPECT_EQ(ann->CountOf(MessageType::NPCSpawned), 0);
+    EXPECT_EQ(ann->CountOf(MessageType::WarcardExecuted), 0) << "it stays in her deck";
 }
 
 TEST_F(RelayBattle, TheHostReportsAUnitFromItsSpawnToItsDeath) {
