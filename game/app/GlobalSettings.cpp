@@ -100,8 +100,7 @@ void GlobalSettings::Created() {
 // next start would have no sound.
 void GlobalSettings::PauseChanged(bool paused) {
     if (!paused) return Engine::Display::setOrientation(Engine::Display::Orientation::Landscape);
-    const bool isBattleOver = BattleManager::instance() && !BattleManager::battleEnable && !BattleManager::isAhead();
-    if (!isBattleOver) SaveSettings();
+    if (!BattleManager::isOver()) SaveSettings();
 }
 
 } // namespace Olvex::Game

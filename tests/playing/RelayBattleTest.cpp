@@ -10,6 +10,7 @@
 #include "engine/physics/Body.h"
 #include "framework/core/pool/CacheManager.h"
 #include "framework/gameplay/bullets/StraightLineBullet.h"
+#include "framework/ui/pages/PauseMenu.h"
 #include "game/battle/actors/GameActorManager.h"
 #include "game/battle/actors/Sides.h"
 #include "game/battle/actors/cameras/BattlePreviewCamera.h"
@@ -18,6 +19,9 @@
 #include "game/battle/actors/inputs/WalkerInput.h"
 #include "game/battle/actors/machines/FastLocomotion.h"
 #include "game/battle/actors/units/UnitActor.h"
+#include "game/battle/actors/walking/WalkerLocomotion.h"
+#include "game/battle/actors/weapons/GameWeapon.h"
+#include "game/battle/actors/weapons/PlayerInventory.h"
 #include "game/battle/flow/GameBoard.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/battle/flow/cards/Warcards.h"
@@ -32,12 +36,14 @@
 #include "game/database/goals/tickets/Dogtags.h"
 #include "game/hud/frame/WinLoseUI.h"
 #include "game/net/relay/ClientHealth.h"
+#include "game/state/WeaponNames.h"
 #include "game/state/player/Profile.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
 #include "tests/content/catalogue/army/BestAbility.h"
+#include "tests/player/Fighter.h"
 #include "tests/player/LastPicture.h"
 #include "tests/player/TestGame.h"
 #include "tests/playing/Peer.h"
@@ -316,9 +322,11 @@ TEST_F(RelayBattle, AWishThatCameTooLateIsNotGrantedAfterTheBattle) {
     FightAs(Host);
     while (!Other().isDead()) Strike(Other(), 1e6f, HitSource::Player);
     AnnSays(ClientSpawnNPCMSG{Rifleman, 3});
+    AnnSays(ClientExecuteWarcardMSG{KevlarCard});
     Scenes::Load("BackToMainMenu");
     player.Wait(5);
     EXPECT_EQ(ann->CountOf(MessageType::NPCSpawned), 0);
+    EXPECT_EQ(ann->CountOf(MessageType::WarcardExecuted), 0) << "it stays in her deck";
 }
 
 TEST_F(RelayBattle, TheHostReportsAUnitFromItsSpawnToItsDeath) {
@@ -868,6 +876,38 @@ TEST_F(RelayBattle, ARocketThatIsBehindItsTwinHurtsWhomThatHasHit) {
     AnnSays(BulletDeadMSG{0, there});
     EXPECT_TRUE(rocket.isDead());
     EXPECT_LT(HealthOf(Me()), health);
+}
+
+// On the other device the time goes on. A rocket that waited here would hit once more after the pause.
+TEST_F(RelayBattle, DuringAPauseARocketFliesOn) {
+    SaveGame::profile().player()->explosiveWeapon = static_cast<uint8_t>(WeaponNames::RPG);
+    Meet(Guest);
+    Fight("Village");
+    GameWeapon& launcher = *GameActorManager::player()->inventory()->GetWeapon(WeaponClassType::Explosive);
+    launcher.target = Other().place().position() + Vector3::Up;
+    launcher.selectedProjectile().spawnPoint->place().setPosition(*launcher.target + Vector3::Up * 8);
+    launcher.StartFire();
+    Settle();
+    const float health = HealthOf(Other());
+    Framework::PauseMenu::instance()->PauseGame();
+    player.Wait(1);
+    EXPECT_LT(HealthOf(Other()), health);
+}
+
+// His figure on the other device would shoot on, though his own weapon rests.
+TEST_F(RelayBattle, DuringAPauseNobodyFires) {
+    Meet(Host);
+    Fight("Village");
+    Fighter fighter(player);
+    fighter.WaitForBattle();
+    player.Wait(4);
+    ASSERT_TRUE(fighter.Pick(Other()));
+    fighter.Rise();
+    const WalkerInput& input = GameActorManager::player()->walker().input();
+    player.WaitUntil([&] { return input.isFiring(); }, "he fires");
+    Framework::PauseMenu::instance()->PauseGame();
+    player.Wait(0.1);
+    EXPECT_FALSE(input.isFiring());
 }
 
 TEST_F(RelayBattle, TheBattleIsCalledOffWhenTheOtherOneGoes) {

@@ -2,9 +2,9 @@
 
 #include "engine/objects/Place.h"
 #include "engine/time/Time.h"
-#include "framework/core/app/Global.h"
 #include "framework/core/values/MathHelper.h"
 #include "framework/gameplay/weapons/Weapon.h"
+#include "framework/ui/pages/PauseMenu.h"
 
 namespace Olvex::Framework::Weapons {
 
@@ -15,7 +15,7 @@ constexpr float Ahead = 100; // metres; how far ahead it aims if there is no tar
 }
 
 void AutoTargetBullet::FrameStep() {
-    if (!Global::isGamePaused && !isDead()) Steer();
+    if (!PauseMenu::holdsTime() && !isDead()) Steer();
     StraightLineBullet::FrameStep();
 }
 

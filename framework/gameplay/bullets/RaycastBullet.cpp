@@ -3,9 +3,9 @@
 #include "engine/objects/Place.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "framework/core/app/Global.h"
 #include "framework/core/battle/PhysicsHitEventArgs.h"
 #include "framework/gameplay/weapons/Weapon.h"
+#include "framework/ui/pages/PauseMenu.h"
 
 namespace Olvex::Framework::Weapons {
 
@@ -20,7 +20,7 @@ constexpr float Overlap = 0.001f;
 } // namespace
 
 void RaycastBullet::FrameStep() {
-    if (Global::isGamePaused || isDead()) return;
+    if (PauseMenu::holdsTime() || isDead()) return;
     const Vector3 from = place().position();
     Fly();
     const Vector3 to = place().position();

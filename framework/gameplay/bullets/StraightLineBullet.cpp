@@ -2,8 +2,8 @@
 
 #include "engine/physics/Body.h"
 #include "engine/time/Time.h"
-#include "framework/core/app/Global.h"
 #include "framework/core/values/MathHelper.h"
+#include "framework/ui/pages/PauseMenu.h"
 
 namespace Olvex::Framework::Weapons {
 
@@ -33,7 +33,7 @@ void StraightLineBullet::StartJourney() {
 }
 
 void StraightLineBullet::FrameStep() {
-    if (Global::isGamePaused) return;
+    if (PauseMenu::holdsTime()) return;
     if (!isDead()) FlyToRange();
     Bullet::FrameStep(); // also when dead, since some kinds of bullets stay for a while
 }

@@ -4,12 +4,12 @@
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundSource.h"
 #include "framework/core/Utility.h"
-#include "framework/core/app/Global.h"
 #include "framework/core/markers/GizmosHelper.h"
 #include "framework/core/pool/CacheManager.h"
 #include "framework/gameplay/explosions/Explosion.h"
 #include "framework/gameplay/explosions/ExplosionParams.h"
 #include "framework/presentation/effects/ExplosionIndicator.h"
+#include "framework/ui/pages/PauseMenu.h"
 
 namespace Olvex::Framework::Weapons {
 
@@ -55,7 +55,7 @@ void Mortar::ShowIndicator() {
 }
 
 void Mortar::FrameStep() {
-    if (Global::isGamePaused || !flightWatch_.isEnabled()) return;
+    if (PauseMenu::holdsTime() || !flightWatch_.isEnabled()) return;
     if (flightWatch_.isOver()) {
         flightWatch_.End();
         ShowExplosion();

@@ -228,6 +228,11 @@ void Weapon::BeginReload() {
     OnReload(isComplete);
 }
 
+void Weapon::ReloadAtOnce() {
+    BeginReload();
+    EndBusy();
+}
+
 void Weapon::OnReloadCompleted() {
     WeaponProjectile& slot = selectedProjectile();
     int gap = slot.clipSize - slot.clipAmmo();

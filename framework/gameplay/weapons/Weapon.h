@@ -105,6 +105,7 @@ public:
     virtual int ConsumeAmmo() { return 1; }               // the ammunition for one shot, and its number of bullets
     bool RequestReload();                                 // false if the clip is full or there is no spare
     void CancelReload();
+    void ReloadAtOnce();
 
     // ---- Shots ----
 

@@ -10,6 +10,8 @@ namespace Olvex::Framework {
 
 PauseMenu* PauseMenu::instance() { return SceneSingleton<PauseMenu>::instance(); }
 
+bool PauseMenu::holdsTime() { return Global::isGamePaused && (!instance() || instance()->pauseTime); }
+
 void PauseMenu::Created() {
     if (SceneSingleton<PauseMenu>::Claim(*this)) MenuManager::Created();
 }

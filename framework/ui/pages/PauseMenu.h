@@ -10,6 +10,7 @@ namespace Olvex::Framework {
 class PauseMenu : public MenuManager {
 public:
     static PauseMenu* instance(); // or none
+    static bool holdsTime();      // whether a pause stops the time now; one between friends doesn't
 
     Engine::Ref<MenuPage> startPage;
     bool pauseAudioListener = true; // also pause all sounds

@@ -48,7 +48,8 @@ public:
     // ---- The running battle ----
     static BattleManager* instance() { return instance_.get(); } // of the loaded map, or none
     static inline bool battleEnable = false;                     // from the end of the intro to the end of the battle
-    static bool isAhead() { return instance_ && !battleEnable && !instance_->battleEnded_; } // it hasn't begun yet
+    static bool isAhead() { return instance_ && !battleEnable && !isOver(); } // it hasn't begun yet
+    static bool isOver() { return instance_ && instance_->battleEnded_; }
     static inline float savedFxVolume = 0; // the user's, before the battle's end faded it; the next scene restores it
 
     // Objects that it shows and hides. All may be none.

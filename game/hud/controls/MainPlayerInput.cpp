@@ -1,6 +1,7 @@
 #include "game/hud/controls/MainPlayerInput.h"
 
 #include "engine/objects/Object.h"
+#include "framework/core/app/Global.h"
 #include "framework/gameplay/input/controls/JoyButton.h"
 #include "framework/ui/pages/PauseMenu.h"
 #include "game/app/GlobalSettings.h"
@@ -113,7 +114,9 @@ void MainPlayerInput::FireByButton() {
 
 void MainPlayerInput::FireAtTarget() {
     const bool hasTarget = TargetPicker::hasTarget() || holds(WeaponType::Grenade);
-    if (hasTarget && player_->walker().bodyState().isAim && input().isAim()) {
+    // In a pause between friends his weapon rests. On the other device it would fire on, and then once more here.
+    const bool rests = Framework::Global::isGamePaused && !Framework::PauseMenu::holdsTime();
+    if (hasTarget && !rests && player_->walker().bodyState().isAim && input().isAim()) {
         if (!shootDelay_.isEnabled() && !aimDown_.isEnabled()) LockOn();
         StartShot();
     } else {

@@ -46,7 +46,9 @@ void SpawnBoxForGuest(GuestWishes& guest) {
     if (boxes && guest.TakeCrate()) boxes->Spawn(false);
 }
 
+// After the battle the card can't change anything any more, and stays in the guest's deck.
 void ExecuteForGuest(const ClientExecuteWarcardMSG& wish, GuestWishes& guest) {
+    if (BattleManager::isOver()) return;
     WarcardEntity* card = CardOf(wish.warcardId);
     if (card && guest.TakeCard(*card)) card->ExecuteForGuest();
 }

@@ -100,8 +100,9 @@ TEST_F(WalkerCombat, TheOrderToAimWinsOverAReloadThatHasNotBegun) {
 TEST_F(WalkerCombat, AnIgnoredReloadPlaysNothingButTheNextDoes) {
     const Figure figure = MakeFigureIn(*low);
     figure.walker.IgnoreNextReload();
-    figure.walker.Reload();
+    figure.slot().setClipAmmo(0);
     EXPECT_FALSE(Within(0.5f, [&] { return figure.body().isReloading; }));
+    EXPECT_EQ(figure.slot().clipAmmo(), 5);
     figure.walker.Reload();
     EXPECT_TRUE(Within(0.5f, [&] { return figure.body().isReloading; }));
 }

@@ -64,10 +64,15 @@ bool FarFromCover(Walker& walker) {
     return isFar;
 }
 
-bool CheckReload(const Walker& walker) {
+bool CheckReload(Walker& walker) {
     const GameWeapon* weapon = walker.weapon();
     if (!weapon || !weapon->hasAmmo() || weapon->isReloading()) return false;
-    return (walker.input().reload() && !walker.isClipFull()) || (walker.autoReload && !walker.HasClipAmmo(1));
+    const bool isOrdered = walker.input().reload() && !walker.isClipFull();
+    const bool isDue = isOrdered || (walker.autoReload && !walker.HasClipAmmo(1));
+    if (!isDue || !walker.ignoresNextReload()) return isDue;
+    // Not before he is in cover: until then he may still get a free round for the same clip.
+    if (walker.bodyState().isInCover) walker.Reload();
+    return false;
 }
 
 BehaviorResult CheckPosture(Walker& walker, Action& sender, bool) {

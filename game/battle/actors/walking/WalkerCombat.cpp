@@ -125,7 +125,9 @@ void WalkerCombat::StopFire() {
 void WalkerCombat::Reload() {
     animatorManager_->isFiring->setValue(false);
     animatorManager_->cancelReload->setValue(false);
-    if (!std::exchange(ignoreNextReload_, false)) animatorManager_->reload->Set();
+    if (!std::exchange(ignoreNextReload_, false)) return animatorManager_->reload->Set();
+    if (weapon()) weapon()->ReloadAtOnce();
+    input_->setReload(false);
 }
 
 void WalkerCombat::BeginReload() {

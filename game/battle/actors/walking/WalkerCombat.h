@@ -42,7 +42,8 @@ public:
     void BeginReload();       // the body has begun to reload, and now the weapon does
     void BeginWpReloadAnim(); // for a clip of the body: starts the one that moves the weapon's parts
     void CancelReload();
-    void IgnoreNextReload() { ignoreNextReload_ = true; }
+    void IgnoreNextReload() { ignoreNextReload_ = true; } // it will take no time
+    bool ignoresNextReload() const { return ignoreNextReload_; }
 
 private:
     bool IsHiddenByScope() const;

@@ -41,6 +41,7 @@ public:
     void BeginWpReloadAnim() { combat_.BeginWpReloadAnim(); }
     void CancelReload() { combat_.CancelReload(); }
     void IgnoreNextReload() { combat_.IgnoreNextReload(); }
+    bool ignoresNextReload() const { return combat_.ignoresNextReload(); }
 
     // For trees.
     bool CoverChange() const { return changeCoverRequest(); }
