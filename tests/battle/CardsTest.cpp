@@ -60,6 +60,7 @@ constexpr float BronzeSeconds = 8, SilverSeconds = 12;
 constexpr float Plenty = 100'000; // health, so that nobody dies and ends the battle
 constexpr UnitNames Rifleman = UnitNames::DefenderRifleSoldier;
 constexpr UnitNames Machine = UnitNames::DefenderDrone;
+constexpr UnitNames JetTrooper = UnitNames::ExplosiveGrenadeLauncher;
 
 template <class T>
 std::vector<T*> All() {
@@ -369,12 +370,12 @@ void ArmoursThreeSoldiers(Field& f) {
 }
 
 void HealsOwnSoldiers(Field& f) {
-    const Ref<UnitActor> units[] = {&f.Send(f.side), &f.Send(f.side, Machine), &f.Send(!f.side)};
+    const Ref<UnitActor> units[] = {&f.Send(f.side), &f.Send(f.side, Machine), &f.Send(f.side, JetTrooper),
+                                    &f.Send(!f.side)};
     for (const auto& unit : units) unit->health()->Reset(0.5f);
     f.Play();
     EXPECT_NEAR(ShareOf(*units[0]), 0.5f + SilverShare, 1e-4);
-    EXPECT_EQ(ShareOf(*units[1]), 0.5f);
-    EXPECT_EQ(ShareOf(*units[2]), 0.5f);
+    for (const auto& other : {units[1], units[2], units[3]}) EXPECT_EQ(ShareOf(*other), 0.5f);
 }
 
 void PoisonsForOneLife(Field& f) {

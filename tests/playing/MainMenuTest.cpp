@@ -7,6 +7,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "engine/picture/Camera.h"
+#include "framework/core/UniversalTime.h"
 #include "framework/io/SaveUtil.h"
 #include "framework/ui/pages/InfoDialog.h"
 #include "game/app/SceneLoader.h"
@@ -46,6 +47,7 @@ namespace Olvex::Testing {
 
 using namespace Engine;
 using namespace Game;
+using Framework::UniversalTime;
 using ServerEncoding::Encoder;
 using Zub::Service::PlayerLoadData;
 using Zub::Service::PlayerState;
@@ -115,6 +117,7 @@ TOUR(MainMenuTour);
 TEST_P(MainMenuTour, FromTheMainPageToAnOpponent) {
     Open({.rank = 18, .cash = 24'860, .gold = 385});
     Own().winstreak = 3;
+    SaveGame::profile().winstreakTimeL = UniversalTime::now().toBinary();
     player.Look("Main");
     player.Tap("Location");
     player.Look("Locations");
@@ -292,6 +295,16 @@ TEST_F(MenuShell, AnInvitationIsTakenBackOrLeadsToTheFriendsPage) {
 }
 
 // ---- The main page ----
+
+TEST_F(MenuShell, AWinStreakIsSeenUntilItsTimeIsOver) {
+    Open();
+    Own().winstreak = 3;
+    SaveGame::profile().winstreakTimeL = (UniversalTime::now() - TimeSpan::FromSeconds(598)).toBinary();
+    player.Wait(1);
+    EXPECT_TRUE(player.Sees("Win streak"));
+    player.Wait(2);
+    EXPECT_FALSE(player.Sees("Win streak"));
+}
 
 TEST_F(MenuShell, NoBattleBeginsWhileTheServiceIsBusy) {
     Open();

@@ -53,12 +53,13 @@ public:
 
     void FrameStep() override {
         const UserData& player = *SaveGame::profile().player();
-        const std::array figures{player.playerLeagueOrder, player.medals(), player.winstreak()};
+        const int wins = SaveGame::profile().isWinstreakOver() ? 0 : player.winstreak();
+        const std::array figures{player.playerLeagueOrder, player.medals(), wins};
         if (std::exchange(shown_, figures) == figures) return;
         place->setText(player.playerLeagueOrder > 0 ? TextFormat::GetOrder(player.playerLeagueOrder) : "-");
         medals->setText(Number::TextOf(player.medals()));
-        streak->setText(Number::TextOf(player.winstreak()));
-        streakBar->setActive(player.winstreak() > 0);
+        streak->setText(Number::TextOf(wins));
+        streakBar->setActive(wins > 0);
     }
 
 private:
