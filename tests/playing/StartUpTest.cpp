@@ -744,15 +744,18 @@ TEST_F(StartUp, TheReminderOfFullDogtagsFollowsTheirNumberAndOutlastsANewStart) 
     game.OpenMenu();
     for (int i = 0; i < 4; ++i) Dogtags::instance()->Use();
     EXPECT_NEAR(minutesLeft(), 40, 0.5);
-    SaveGame::myInstance()->Save(false);
-    const auto reminder = Notifications::all().at(AppNotificationManager::DogtagsFilled_ID);
 
-    World::Current().End();
-    Notifications::Register({"Reminders_Id"});
-    Notifications::Send(reminder, "Reminders_Id", AppNotificationManager::DogtagsFilled_ID);
-    player.clock.Advance(15 * 60);
-    game.OpenMenu();
-    EXPECT_NEAR(minutesLeft(), 25, 0.5);
+    // The second time, two dogtags come due, but he gets one: all are full ten minutes later than he was told.
+    for (const auto& [away, left] : {std::pair(15, 25), std::pair(21, 14)}) {
+        SaveGame::myInstance()->Save(false);
+        const auto reminder = Notifications::all().at(AppNotificationManager::DogtagsFilled_ID);
+        World::Current().End();
+        Notifications::Register({"Reminders_Id"});
+        Notifications::Send(reminder, "Reminders_Id", AppNotificationManager::DogtagsFilled_ID);
+        player.clock.Advance(away * 60);
+        game.OpenMenu();
+        EXPECT_NEAR(minutesLeft(), left, 1);
+    }
     Dogtags::instance()->RefillAll();
     EXPECT_EQ(minutesLeft(), 0);
 }

@@ -9,7 +9,6 @@
 #include "engine/storage/Files.h"
 #include "engine/time/Time.h"
 #include "framework/core/UniversalTime.h"
-#include "framework/managers/EntityUpgrade.h"
 #include "game/app/ads/InterstitialUI.h"
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/database/GameDatabase.h"
@@ -94,10 +93,9 @@ protected:
         const Vector2 screen = Display::area().size();
         player.Swipe(Vector2::Scale(screen, {0.4f, 0.25f}), Vector2::Scale(screen, {0.6f, 0.25f}));
     }
-    void BeginUpgrade(float timesAsLong = 200) {
-        Framework::Managers::EntityUpgrade::durationScale = timesAsLong;
+    void BeginUpgrade() {
         player.Tap("Weapons");
-        for (const char* button : {"G3", "Buy", "Upgrade"}) {
+        for (const char* button : {"SAR17", "Buy", "Upgrade"}) {
             player.Tap(button);
             player.Wait(1);
         }
@@ -189,20 +187,17 @@ TEST_F(Films, AWatchedFilmBringsADogtagOfEitherKind) {
 }
 
 TEST_F(Films, AWatchedFilmShortensAnUpgrade) {
-    Open({.rank = 20, .cash = 100'000});
+    Open({.rank = 45, .cash = 200'000});
     BeginUpgrade();
     player.Tap("Speed up");
     Watch("Shorter upgrade/Watch video");
-    player.Tap("Time booster/Ok");
+    for (const char* button : {"Time booster/Ok", "Activate", "Upgrade", "Speed up"}) player.Tap(button);
     player.Wait(1);
     EXPECT_FALSE(player.CanTap("Shorter upgrade/Watch video")) << "it is back after four hours";
-}
 
-TEST_F(Films, AFilmThatSavesAQuarterOfAnHourIsNotOfferedForAMinute) {
-    Open({.rank = 20, .cash = 100'000});
-    BeginUpgrade(1);
+    player.Wait(15);
     EXPECT_TRUE(player.CanTap("Deliver now"));
-    EXPECT_FALSE(player.CanTap("Speed up"));
+    EXPECT_FALSE(player.CanTap("Speed up")) << "a film could take longer";
 }
 
 // ---- What can go wrong ----
@@ -254,7 +249,7 @@ TEST_F(Films, AFilmWhoseDownloadWasCutIsFetchedAgain) {
 // ---- The looks ----
 
 TEST_P(FilmsTour, AllPlacesAndPanels) {
-    Open({.rank = 20, .cash = 100'000});
+    Open({.rank = 45, .cash = 200'000});
     player.Look("Main");
     Begin("Golden case");
     player.Wait(2);

@@ -126,6 +126,9 @@ TEST_P(WarcardsTour, FromAPackIntoTheDeck) {
     player.Tap("Continue");
     player.Look("Collection");
     EXPECT_TRUE(player.Sees(mate.name));
+    player.Tap("AmmoBox/Drop");
+    player.Look("Discard");
+    player.PressBack();
 
     SubscriptionCardEntity::instance()->Bought(true);
     player.Tap("Crafting");
@@ -292,6 +295,8 @@ TEST_F(WarcardLists, ACardIsDroppedOnlyOnYes) {
     player.Tap("Deck");
     player.Tap("Collection");
     player.Tap("Freeze/Drop");
+    player.Wait(0.5);
+    EXPECT_TRUE(player.Sees("Discard Warcard ×2")) << "all copies but the one in the craft";
     player.Tap("Yes");
     WaitForPage();
     EXPECT_EQ(Held(), 1) << "that one is in the craft";

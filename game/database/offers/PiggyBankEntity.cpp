@@ -62,6 +62,7 @@ void PiggyBankEntity::OnBattleResult() {
 }
 
 void PiggyBankEntity::AddGold(int gold) {
+    CheckReset();
     const int room = capcacity() - golds();
     if (room <= 0) return;
     setGolds(golds() + std::min(gold, room));

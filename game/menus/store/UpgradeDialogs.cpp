@@ -31,6 +31,7 @@ const std::string Cyan = "00FFF4";
 constexpr int StepMinutes = 15; // a video saves one to eight times this
 constexpr int MostSteps = 8;
 constexpr double VideoInterval = 4 * 3600; // seconds
+constexpr float LongestVideo = 30;         // seconds
 
 bool Trains(const IUIEntity& item) { return item.upgradeMode() == UpgradeModeName::Train; }
 
@@ -96,8 +97,8 @@ void TimeBoosterDialog::ShowDialog(int minutes, int xCount) {
 void UpgradeReduceMovieButton::SetData(const std::shared_ptr<UpgradeTask>& task, UpgradeModeName upgradeMode) {
     task_ = task;
     upgradeMode_ = upgradeMode;
-    openButton->setActive(task && task->timeLeftToComplete() >= StepMinutes * 60);
     Refresh();
+    FrameStep(); // or a short upgrade would show the button for a frame
 }
 
 void UpgradeReduceMovieButton::Open() {
@@ -140,6 +141,8 @@ void UpgradeReduceMovieButton::Refresh() {
 }
 
 void UpgradeReduceMovieButton::FrameStep() {
+    const std::shared_ptr<UpgradeTask> task = task_.lock();
+    openButton->setActive(task && task->timeLeftToComplete() > LongestVideo);
     if (!updateWatch_.isEnabledAndOver()) return;
     updateWatch_.Begin(1);
     if (!watchButton->active() && nextTimer->elapsedTime() < 0.01f) Refresh();

@@ -50,7 +50,7 @@ class UpgradeReduceMovieButton : public Engine::Component {
 public:
     Engine::Ref<Framework::FadingCanvas> panel;
     Engine::Ref<Engine::Label> title, upTo, minimum;
-    Engine::Ref<Engine::Object> openButton; // only for an upgrade that takes as long as a video saves at least
+    Engine::Ref<Engine::Object> openButton; // only while the upgrade takes longer than a video
     Engine::Ref<Engine::Object> watchButton;
     Engine::Ref<Engine::Object> nextInfo; // shown instead of the button, with the timer
     Engine::Ref<TimerText> nextTimer;

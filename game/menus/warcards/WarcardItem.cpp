@@ -15,6 +15,7 @@
 #include "game/text/Texts.h"
 #include "game/widgets/icons/Icons.h"
 #include "game/widgets/icons/SoldierIconLoader.h"
+#include "game/widgets/texts/TextFormat.h"
 #include "game/widgets/texts/TimerText.h"
 
 namespace Olvex::Game {
@@ -90,7 +91,10 @@ void WarcardItem::Select() {
 void WarcardItem::Drop() {
     const Ref<MyWarcadsTab> collection = dynamic_cast<MyWarcadsTab*>(container_.get());
     if (!collection || !entity()) return;
-    Till::Ask(Texts::DropWarcard(), Texts::AYSDropWarcardMSG(), [collection, card = Ref(entity())] {
+    const int copies = collection->CountFree(*entity());
+    std::string title = Texts::DropWarcard();
+    if (copies > 1) title = TextFormat::InReadingOrder(title, "×" + Convert(copies));
+    Till::Ask(std::move(title), Texts::AYSDropWarcardMSG(), [collection, card = Ref(entity())] {
         card->setCount(SaveGame::profile().GetCraftSlotCount(card->cardNumber())); // cards in a craft slot are kept
         if (collection) collection->UpdateContent();
     });

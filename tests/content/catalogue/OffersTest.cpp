@@ -159,6 +159,11 @@ TEST_F(OffersTest, AFullPiggyBankLastsADay) {
     EXPECT_FALSE(piggy().IsFull());
     EXPECT_EQ(piggy().golds(), 0);
     EXPECT_EQ(piggy().level(), 1);
+
+    piggy().AddGold(260);
+    PassDays(2);
+    piggy().AddGold(13);
+    EXPECT_EQ(piggy().golds(), 13) << "nobody has looked at the full one since";
 }
 
 TEST_F(OffersTest, APiggyBankFromAnotherDeviceHasADayOfItsOwn) {

@@ -129,7 +129,10 @@ void Ach_PromotedToLeague::Started() {
     }
 }
 
-void Ach_PromotedToLeague::OnLeagueLoaded() { KeepBest(static_cast<int>(LeagueManager::player()->leagueId())); }
+void Ach_PromotedToLeague::OnLeagueLoaded() {
+    KeepBest(static_cast<int>(LeagueManager::player()->leagueId()));
+    KeepBest(SaveGame::profile().playerInfo()->stats.bestLeagueId()); // he may have been relegated since
+}
 
 void Ach_UnlockUnits::Created() {
     AchievementEntity::Created();

@@ -61,6 +61,8 @@ void DogtagCounter::MakeUp() {
     if (std::exchange(initialized_, true)) return;
     SetCount(count() + std::max(TakePeriodsMissed() - 1, 0));
     ResumeRefill();
+    // Even if the count is the same: only now is it known when the next tag comes, and the reminder needs that.
+    database()->entityCountChanged(*database(), id);
 }
 
 // ---- For ranked battles ----

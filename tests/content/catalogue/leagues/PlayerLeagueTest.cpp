@@ -266,8 +266,14 @@ TEST_F(LeaguesTest, NamesakesAreRenamedButNotForThePlayersSake) {
 }
 
 TEST_F(LeaguesTest, TheBestLeagueSoFarIsAnAchievement) {
+    auto& achievement = *Achievements::instance()->object().FindBelow<Ach_PromotedToLeague>();
     for (const LeagueId id : {LeagueId::Silver3, LeagueId::Bronze1}) Load(league(), Three(id));
-    EXPECT_EQ(Achievements::instance()->object().FindBelow<Ach_PromotedToLeague>()->count(), 7);
+    EXPECT_EQ(achievement.count(), 7);
+
+    info().stats.bestLeagueId = 7; // the game board notes it
+    achievement.setCount(0);       // a claim does that
+    Load(league(), Three(LeagueId::Bronze1));
+    EXPECT_EQ(achievement.count(), 7) << "it counts for the next claim, too";
 }
 
 // ---- Of all time ----
