@@ -84,6 +84,7 @@ const RecordTable& Profile::recordTable() {
         {78, "LSD", "LastSqDegree", &Profile::lastSqDegree},
         {79, "LSQDC", "LastSquadChangeDescL", &Profile::lastSquadChangeDescL},
         {80, "SFS", "StreakFailes", &Profile::streakFailes},
+        {81, "ASs", "Assignments", &Profile::assignments},
     });
     return table;
 }
