@@ -11,6 +11,7 @@
 #include "game/database/equipment/Equipment.h"
 #include "game/database/equipment/Weapons.h"
 #include "game/database/goals/achievements/Achievements.h"
+#include "game/database/goals/assignments/AssignmentEntity.h"
 #include "game/database/goals/assignments/Assignments.h"
 #include "game/database/goals/rewards/DailyRewards.h"
 #include "game/database/goals/tickets/Dogtags.h"
@@ -114,6 +115,14 @@ void CollectOffers(UserData&, UserInfo& info) {
 void CollectAssignments(UserData&, UserInfo& info) {
     info.assignmentReferenceTime = The<Assignments>().slotsReferenceTime();
     info.assState = The<Assignments>().GetState();
+    std::vector<AchievementState> progress;
+    for (const AssignmentEntity* each : The<Assignments>().object().FindAllBelow<AssignmentEntity>()) {
+        AchievementState& state = progress.emplace_back();
+        state.id = each->id;
+        state.count = each->count();
+        state.upgradeLevel = each->level();
+    }
+    SaveGame::profile().assignments = std::move(progress);
 }
 
 void CollectAchievements(UserData&, UserInfo& info) { info.achievements = The<Achievements>().GetSaveState(); }
@@ -204,6 +213,12 @@ void AdoptGoals(const UserInfo& info) {
     The<Achievements>().LoadState(info.achievements());
     The<Assignments>().setSlotsReferenceTime(info.assignmentReferenceTime());
     The<Assignments>().LoadState(info.assState());
+    for (const AchievementState& state : SaveGame::profile().assignments()) { // none if an earlier version has saved
+        AssignmentEntity* assignment = The<Assignments>().GetAssignment(state.id());
+        if (!assignment) continue;
+        assignment->setCount(state.count());
+        assignment->setLevel(state.upgradeLevel());
+    }
     The<Dogtags>().Load(info.dogtags());
     The<InvasionDogtags>().Load(info.invasionDogtags());
     The<Skirmishes>().SetCount(info.skirmishes());

@@ -346,7 +346,7 @@ bool PlayCareer(const Options& options, const DataFolder& data) {
         const Sitting next = BeginNext(diary);
         diary.seconds = std::max(diary.seconds, next.start);
         isFine = IsFine(diary, data, [&] {
-            if (options.hasTwoDevices) DataFolder::ChangeDevice();
+            if (options.hasTwoDevices && diary.sittings > 0) DataFolder::ChangeDevice();
             Run run(diary);
             sit(run, next.play);
             run.End();

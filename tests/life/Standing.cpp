@@ -1,6 +1,7 @@
 #include "tests/life/Standing.h"
 
 #include <fstream>
+#include <regex>
 
 #include "engine/objects/Object.h"
 #include "engine/storage/Files.h"
@@ -33,14 +34,15 @@ UserData& Own() { return *SaveGame::profile().player(); }
 std::string Entry(int id, int level) { return std::to_string(id) + ":" + std::to_string(level) + " "; }
 
 // What the save of somebody with two devices may have otherwise than that of somebody with one.
-constexpr std::string_view MayDiffer[] = {
-    "/LsDt/", "/LsGt", "/TimePlayed", "/ServerVersion", // when and how often this device has saved
-    "/BITs/", "/EF\t",                                  // what the black market draws by chance
-    "/ESF",                                             // its last digit is rounded on the way
-    "/PUI/Memory",                                      // contains the time of the last save; the rest is compared
-    "/UCOUNT", "/EXCOUNT", "/R\t", // how often he has used an item on this device, and which news he has read there
-    // Units and their abilities are compared as the record has them. The economy may leave out what follows from it.
-    "/DT/Root/Bt/", "/DT/Root/Ens/10", "/DT/Root/Ens/20", "/Ed\t"};
+const std::regex MayDiffer(
+    "/LsDt/|/LsGt|/TimePlayed|/ServerVersion" // when and how often this device has saved
+    "|/BITs/|/EF\t"                           // what the black market draws by chance
+    "|/ESF"                                   // its last digit is rounded on the way
+    "|/PUI/Memory"                            // contains the time of the last save; the rest is compared
+    "|/UCOUNT|/EXCOUNT|/R\t" // how often he has used an item on this device, and which news he has read there
+    // Units and their abilities (1001 to 2099) are compared as the record has them. The economy may leave out what
+    // follows from it.
+    "|/DT/Root/Bt/|/DT/Root/Ens/[12]0../|/Ed\t");
 
 Standing StandingOf(const UserData& player, const UserInfo& info) {
     Standing standing{Economy().RankOfXp(player.xp()), player.xp(), info.cash(), info.golds(), player.allTimeMedals()};
@@ -137,8 +139,7 @@ void NoteSave(const std::string& when) {
     const auto note = [&](const std::string& place, const std::string& value) {
         if (value.empty() || value == "0") return; // the same as none
         const std::string line = place + "\t" + value;
-        const auto isIn = [&](std::string_view each) { return line.find(each) != std::string::npos; };
-        if (std::ranges::none_of(MayDiffer, isIn)) file << when << line << "\n";
+        if (!std::regex_search(line, MayDiffer)) file << when << line << "\n";
     };
     std::map<std::string, std::string> values = Testing::StoredValues();
     for (const auto& [place, value] : std::map(values)) {

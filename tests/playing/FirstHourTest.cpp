@@ -10,6 +10,7 @@
 #include "engine/time/Random.h"
 #include "framework/core/battle/Health.h"
 #include "framework/io/SaveUtil.h"
+#include "game/app/startup/Lessons.h"
 #include "game/battle/actors/ActorManager.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/battle/flow/GameBoard.h"
@@ -121,14 +122,20 @@ TEST_F(FirstHourTest, WhoStopsRightAfterTheBootCampIsAskedForAFriendsCodeTheNext
     EXPECT_EQ(hour.tutorials(), (std::vector<std::string>{"Own name", "Invitation"}));
 }
 
-TEST_F(FirstHourTest, WhoHasBegunTheLessonsWithAnEarlierVersionHasTheMoneyForThem) {
-    game.InAnEarlierRun([&] {
-        hour.StartUp();
-        GameDatabase::instance()->SetCurrencyCount(CurrencyType::Cash, 78); // earlier versions gave him none
-        SaveGame::myInstance()->Save(false);
-    });
-    hour.StartUp();
-    EXPECT_EQ(Cash(), Profile::CreateDefaultPlayerData()->info->cash());
+TEST_F(FirstHourTest, WhoBeginsTheLessonsAnewHasTheMoneyForThemAndKeepsWhatHeHasBought) {
+    for (const uint32_t cash : {78, 96'200}) {
+        Case(std::to_string(cash) + " cash", [&] {
+            game.InAnEarlierRun([&] {
+                hour.StartUp();
+                Lessons::PassTutorials(); // he has bought what the lessons offer
+                GameDatabase::instance()->SetCurrencyCount(CurrencyType::Cash, cash);
+                SaveGame::myInstance()->Save(false);
+            });
+            hour.StartUp();
+            EXPECT_EQ(Cash(), std::max(cash, 2'000u));
+            return "";
+        });
+    }
 }
 
 // ---- A service that fails ----

@@ -175,7 +175,12 @@ TEST_F(StartUp, AnUnfinishedBootCampStartsOver) {
 }
 
 TEST_F(StartUp, RestoresAnAccountOnANewDeviceByItsAddress) {
-    game.InAnEarlierRun([&] { game.Prepare({.rank = 12, .cash = 4'321, .hasArmy = true}); });
+    game.InAnEarlierRun([&] {
+        game.Prepare({.rank = 12, .cash = 4'321, .hasArmy = true});
+        Own().bootcamp = BootcampState::Completed;
+        SaveGame::myInstance()->SaveToServer();
+        player.WaitUntil([] { return !SaveGame::myInstance()->savingBusy(); }, "he is uploaded");
+    });
     ServiceStore().Run("UPDATE players SET email = 'kaveh@example.org' WHERE made_up = 0");
     Files::Delete(Preferences::file());
     Preferences::Reload();
@@ -200,6 +205,7 @@ TEST_F(StartUp, RestoresAnAccountOnANewDeviceByItsAddress) {
     EXPECT_EQ(GameDatabase::instance()->rank(), 12);
     EXPECT_EQ(GameDatabase::instance()->GetCurrencyCount(CurrencyType::Cash), 4'321u);
     EXPECT_TRUE(Own().IsUnlocked(20'007));
+    EXPECT_EQ(Own().bootcamp(), BootcampState::Completed) << "before his first victory he is still asked for his name";
 }
 
 TEST_F(StartUp, TheBackKeyLeavesTheErrorAndTheAddressButNotTheQuestion) {
@@ -405,7 +411,7 @@ TEST_F(DamagedSave, ThePlayerComesBackFromTheService) {
             EXPECT_EQ(GameDatabase::instance()->rank(), 12);
             EXPECT_EQ(Cash(), 4'321);
             EXPECT_EQ(PrefsData::boughtLootBoxes(), 2);
-            EXPECT_GE(Own().bootcamp(), BootcampState::Completed);
+            EXPECT_EQ(Own().bootcamp(), BootcampState::None) << "he is no newcomer";
             EXPECT_EQ(game.CountOf("RequestNewId"), 0);
         });
     }

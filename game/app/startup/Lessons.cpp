@@ -30,19 +30,12 @@ void BuyIfUpgraded(const UnitEntity& unit) {
     if (unit.currentLevel() > Units::GetUnitMaxUpgradeInTier(unit.baseTier - 1) + 1) Economy().Buy(unit.id);
 }
 
-// The player will have to buy the item once more.
-template <class Item>
-void Refund(const Item& item) {
-    if (!item.isBought()) return;
-    Economy().AddCurrency(item.buyPrice.currency, item.buyPrice.count, GameDatabase::CurrencyChangeType::Application);
-}
-
-// Who has begun with an earlier version got no money then, only what each of the two purchases cost.
+// The lessons' two purchases cost the money with which a player begins. Whoever begins anew has it again, and keeps
+// what he has beyond that: he may have paid for it.
 void FillPurse() {
-    const int64_t beginning = Profile::CreateDefaultPlayerData()->info->cash();
-    const int64_t missing = beginning - Economy().GetCurrencyCount(CurrencyType::Cash);
-    if (missing <= 0) return;
-    Economy().AddCurrency(CurrencyType::Cash, missing);
+    const auto beginning = Profile::CreateDefaultPlayerData()->info->cash();
+    if (Economy().GetCurrencyCount(CurrencyType::Cash) >= beginning) return;
+    Economy().SetCurrencyCount(CurrencyType::Cash, beginning);
 }
 
 void MarkAsSeen(std::span<const int> tutorials) {
@@ -56,8 +49,6 @@ void MarkAsSeen(std::span<const int> tutorials) {
 
 void Lessons::ResetTutorials() {
     SaveGame::profile().player()->xp = 0;
-    Refund(Unit(UnitNames::DefenderRifleSoldier));
-    Refund(Grenade());
     Economy().Sell(Unit(UnitNames::DefenderRifleSoldier).id);
     Economy().Sell(Grenade().id);
     FillPurse();

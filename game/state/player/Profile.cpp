@@ -7,6 +7,7 @@
 #include "framework/core/values/ArrayUtil.h"
 #include "framework/io/RecordTable.h"
 #include "framework/io/SaveUtil.h"
+#include "game/state/BootcampState.h"
 #include "game/state/player/UserData.h"
 #include "game/state/player/UserInfo.h"
 #include "game/state/saving/LiveState.h"
@@ -84,6 +85,7 @@ const RecordTable& Profile::recordTable() {
         {78, "LSD", "LastSqDegree", &Profile::lastSqDegree},
         {79, "LSQDC", "LastSquadChangeDescL", &Profile::lastSquadChangeDescL},
         {80, "SFS", "StreakFailes", &Profile::streakFailes},
+        {81, "ASs", "Assignments", &Profile::assignments},
     });
     return table;
 }
@@ -223,7 +225,8 @@ void Profile::SetMemory(std::string_view stored) {
     Profile memory;
     SaveUtil::DecompressBytes(stored, memory);
     memory.KeepOwn(*this);
-    memory.bootcamp = std::max(memory.bootcamp(), bootcamp()); // nobody goes back there
+    // Nobody goes back into the boot camp. But whether he has won a battle since, only the record knows.
+    memory.bootcamp = std::max(memory.bootcamp(), std::min(bootcamp(), BootcampState::Completed));
     *this = memory;
 }
 

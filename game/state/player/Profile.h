@@ -11,6 +11,7 @@
 #include "framework/io/ISaveData.h"
 #include "game/state/StoredDate.h"
 #include "game/state/player/DailyMissionData.h"
+#include "game/state/player/InventoryStates.h"
 #include "game/state/player/ProfileStates.h"
 
 namespace Engine {
@@ -58,6 +59,7 @@ public:
     void Lock(int id); // removes one entry if the id was unlocked several times
     bool IsUnlocked(int id) const;
 
+    Saved<std::vector<AchievementState>> assignments; // how far each of them is, for another device
     DailyMissionData dailyMissions;
     Saved<int32_t> assignmentPoints;
     Saved<bool> continuousDR = true; // whether the daily rewards were taken without a break

@@ -153,10 +153,11 @@ void SaveGame::KeepUnreadable(const std::string& economy) const {
 
 void SaveGame::CommiteChanges(IProfile& profile, bool) {
     auto& own = dynamic_cast<Profile&>(profile);
-    CopyMemory(own, *own.playerInfo());
-    if (!isDatabaseLoaded()) return; // the database is empty at this time, and would overwrite the profile
-    Contain("collecting the player's state", this, [&] { loaded_->Collect(own); });
-    own.database = loaded_->SaveEconomy();
+    if (isDatabaseLoaded()) { // otherwise it is empty, and would overwrite the profile
+        Contain("collecting the player's state", this, [&] { loaded_->Collect(own); });
+        own.database = loaded_->SaveEconomy();
+    }
+    CopyMemory(own, *own.playerInfo()); // also takes what was just collected
 }
 
 bool SaveGame::isChanged() const {

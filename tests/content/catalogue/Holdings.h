@@ -13,6 +13,7 @@
 #include "game/database/equipment/Weapons.h"
 #include "game/database/goals/achievements/AchievementEntity.h"
 #include "game/database/goals/achievements/Achievements.h"
+#include "game/database/goals/assignments/AssignmentEntity.h"
 #include "game/database/goals/assignments/Assignments.h"
 #include "game/database/goals/tickets/Dogtags.h"
 #include "game/database/goals/tickets/Skirmishes.h"
@@ -67,6 +68,9 @@ inline std::string Holdings() {
     Assignments& assignments = *Assignments::instance();
     all += Format("assignment {0}, {1} left\n", assignments.GetActiveAssignmentId(0),
                   assignments.GetNumberOfAvailableInSlot(1));
+    for (const AssignmentEntity* each : assignments.object().FindAllBelow<AssignmentEntity>()) {
+        all += Format("assignment {0}: {1} {2}\n", each->id, each->count(), each->level());
+    }
     for (const Tickets* tickets :
          {static_cast<const Tickets*>(Dogtags::instance()), static_cast<const Tickets*>(InvasionDogtags::instance()),
           static_cast<const Tickets*>(Skirmishes::instance())}) {

@@ -14,6 +14,7 @@
 #include "game/database/equipment/Weapons.h"
 #include "game/database/goals/achievements/AchievementEntity.h"
 #include "game/database/goals/achievements/Achievements.h"
+#include "game/database/goals/assignments/AssignmentEntity.h"
 #include "game/database/goals/assignments/Assignments.h"
 #include "game/database/goals/missions/MissionGenerator.h"
 #include "game/database/goals/tickets/Dogtags.h"
@@ -53,7 +54,9 @@ protected:
         AchievementEntity& achievement = **Achievements::instance()->begin();
         achievement.setCount(2);
         database().SetUpgradeLevel(achievement.upgrade().id, 1);
-        Assignments::instance()->GetActive(0);
+        AssignmentEntity& assignment = *Assignments::instance()->GetActive(0);
+        assignment.setCount(5);
+        assignment.setLevel(2);
         Assignments::instance()->AddClaimedSlot(1);
         UseTickets();
         Remember();

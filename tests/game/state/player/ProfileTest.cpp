@@ -79,7 +79,7 @@ TEST(Profile, HasFixedNames) {
                                       "NDTL", "NIDTL", "NSTL", "JRSI",  "JRSN", "LRWL", "Rt",    "Ri",    "Pws",  "APs",
                                       "BCS",  "STn",   "MId",  "LUATL", "DMs",  "PBS",  "LRMTL", "LBGTL", "WSTL", "GIC",
                                       "ESF",  "BC",    "EM",   "LBs",   "LCWL", "BITs", "BMST",  "RBTs",  "MCNC", "AP",
-                                      "FDTL", "EF",    "MWSB", "LCNL",  "LSQC", "LSD",  "LSQDC", "SFS"};
+                                      "FDTL", "EF",    "MWSB", "LCNL",  "LSQC", "LSD",  "LSQDC", "SFS",   "ASs"};
     size_t position = 0;
     for (const std::string_view name : names) {
         position = xml.find("<" + std::string(name), position + 1);
