@@ -265,6 +265,7 @@ bool Regular::FightNextMission() {
     Testing::Fighter fighter(player_);
     fighter.longestBattle = LongestMission;
     fighter.WaitForBattle();
+    const auto kind = static_cast<size_t>(BattleManager::dailyMission->battleType()); // the menu forgets the mission
     const double start = player_.clock.runningSeconds;
     Fight(fighter);
     const double seconds = player_.clock.runningSeconds - start;
@@ -280,7 +281,6 @@ bool Regular::FightNextMission() {
     diary_.today.missionWins += isWon;
     if (diary_.tellsBattles) {
         constexpr const char* Kinds[] = {"elimination", "survival", "waves"};
-        const auto kind = static_cast<size_t>(BattleManager::dailyMission->battleType());
         std::printf("  mission of %s %s in %.0f s\n", Kinds[kind], isWon ? "won" : "lost", seconds);
         TellAssignments();
     }

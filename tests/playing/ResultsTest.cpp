@@ -336,6 +336,26 @@ TEST_F(FastTapper, WantsABattleIfHeStillTapsAfterALookAtTheMainPage) {
     EXPECT_FALSE(player.CanTap("Main page/Battle"));
 }
 
+// To leave the search would cost him his winning streak.
+TEST_F(FastTapper, BeginsNoBattleIfHeOnlyHurriesTheCountingOn) {
+    Enlist({.rank = 3});
+    MakeUpBattle(true, Own().xp() + 40);
+    ComeBack();
+    const Vector2 point{660, 64}; // where "Another battle" comes
+    const auto searches = [] { return GameMainMenu::instance()->findOpponent->isInStack(); };
+    for (const bool tapsOften : {false, true}) {
+        game.InACopy([&] {
+            while (!player.Sees("Another battle")) tapsOften ? player.TapAt(point) : player.Frame();
+            for (int tap = 0; tap < (tapsOften ? 10 : 1); ++tap) player.TapAt(point); // he hasn't seen it yet
+            player.Wait(1);
+            EXPECT_FALSE(searches()) << tapsOften;
+            player.TapAt(point);
+            EXPECT_TRUE(searches()) << tapsOften;
+            return "";
+        });
+    }
+}
+
 TEST_F(ResultPage, AnotherBattleNeedsADogtag) {
     Enlist({});
     for (const int tags : {0, 1}) {

@@ -150,6 +150,8 @@ public:
     void Started() override {
         page->group().setInteractable(true);
         page->buttons->setActive(true);
+        // "Another battle" comes by itself, and he may only be tapping to hurry the counting on.
+        Pointers::Introduce(Ref(page->buttons->FindBelow<Costly>(true))->object());
     }
 };
 

@@ -1,6 +1,7 @@
 #include "engine/canvas/controls/Pointers.h"
 
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/controls/Pointer.h"
 #include "engine/canvas/controls/Selectable.h"
@@ -104,8 +105,14 @@ bool IsHeeded(const Graphic* touched) {
     return TimeSince(lastPlace.since) >= (goesOn ? TimeToLook : Moment);
 }
 
-void NotePlace(const Vector2& position, Object* control, bool isHeeded) {
+void NotePlace(const Vector2& position, const Graphic* touched, bool isHeeded) {
     const double pause = TimeSince(lastPlace.pressed);
+    // Who taps a page that can't be used now means what comes there, unless he only goes on tapping.
+    if (touched && !CanvasGroup::IsInteractable(touched->object())) {
+        if (pause < LongestPause) lastPlace.pressed = Time::exactRealNow();
+        return;
+    }
+    Object* control = Find<Selectable>(touched);
     const bool isSame = lastPlace.control == control;
     const bool isCostly = control && control->Find<Costly>();
     if (!isSame) lastPlace.since = -Never;
@@ -124,7 +131,7 @@ void Press(Hand& hand) {
     pointer.start = pointer.position;
     const Graphic* touched = Canvas::PickFromAll(pointer.position);
     const bool isHeeded = IsHeeded(touched);
-    NotePlace(pointer.position, Find<Selectable>(touched), isHeeded);
+    NotePlace(pointer.position, touched, isHeeded);
     hand.drags = false;
     hand.dragged = Find<DragTarget>(touched);
     if (!isHeeded) {

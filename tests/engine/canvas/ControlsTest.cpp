@@ -200,6 +200,27 @@ TEST_F(ControlsTest, WhoLooksAndThenTapsAMomentTooEarlyNeedsOnlyOneMoreTap) {
     }
 }
 
+// "Back" with one thumb, and with the other one a price that the leaving page still covers.
+TEST_F(ControlsTest, WhoTapsALeavingPageMeansWhatComesThereUnlessHeHasTappedSomethingElseInItsPlace) {
+    auto& price = Add<Button>(root, {100, 100, 100, 50});
+    price.object().Add<Costly>();
+    price.clicked.Add(&listener, &Listener::Hear);
+    for (const bool isSamePlace : {false, true}) {
+        Object& page = Add<CanvasGroup>(root, {0, 0, 500, 500}).object();
+        auto& back = Add<Button>(page, {isSamePlace ? 100.0f : 300.0f, 100, 100, 50});
+        World::Current().RunFrame(2);
+        Finger::Tap(back);
+        page.Need<CanvasGroup>().setInteractable(false);
+        World::Current().RunFrame(0.2);
+        Finger::Tap(price);
+        page.Destroy();
+        World::Current().RunFrame(0.02);
+        World::Current().RunFrame(0.4);
+        Finger::Tap(price);
+        EXPECT_EQ(listener.Take().size(), !isSamePlace) << isSamePlace;
+    }
+}
+
 TEST_F(ControlsTest, NobodyCanMeanWhatHasOnlyJustAppeared) {
     auto& button = Add<Button>(root, {100, 100, 100, 50});
     button.clicked.Add(&listener, &Listener::Hear);
