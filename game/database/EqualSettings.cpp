@@ -5,9 +5,6 @@
 
 namespace Olvex::Game {
 
-// In a mission for two the other player is a partner. Its invitation has the setting, too, though it doesn't show it.
-const UserData* EqualOpponent() {
-    return BattleManager::equalSettings && !BattleManager::isDailyMission() ? GameBoard::opponent().get() : nullptr;
-}
+const UserData* EqualOpponent() { return BattleManager::equalSettings ? GameBoard::opponent().get() : nullptr; }
 
 } // namespace Olvex::Game

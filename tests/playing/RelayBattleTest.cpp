@@ -31,6 +31,7 @@
 #include "game/battle/flow/spawning/SceneSpawners.h"
 #include "game/battle/flow/spawning/ScoreBoxSpawner.h"
 #include "game/battle/flow/spawning/UnitSpawner.h"
+#include "game/database/EqualSettings.h"
 #include "game/database/army/Units.h"
 #include "game/database/goals/missions/MissionGenerator.h"
 #include "game/database/goals/tickets/Dogtags.h"
@@ -240,6 +241,10 @@ TEST_F(RelayBattle, WithEqualSettingsUntrainableUnitsAreAsStrongAsTheKindWhoseLe
     GameBoard::opponent()->rank = 6;
     EXPECT_LT(GrenadeInfoOf(true).level, strong);
     EXPECT_EQ(GrenadeInfoOf(true).level, GrenadeInfoOf(false).level);
+
+    Scenes::Load("BackToMainMenu");
+    player.Frame();
+    EXPECT_FALSE(EqualOpponent()) << "the menu shows him his own health";
 }
 
 // ---- The host ----
@@ -415,6 +420,15 @@ TEST_F(RelayBattle, APartnersTurretFightsForThePlayers) {
     BattleManager::SetGameMode(day.coopMissions().front(), true);
     Meet(Host, InviteBattleMode::CoopDailyBattle);
     Fight();
+    LandCrateThatAnnHits();
+    EXPECT_EQ(ann->Last<UnitKilledMSG>().hitter, ClientHealth::ByPartner);
+    EXPECT_EQ(GameBoard::instance()->factors().scoreboxCashRewards, 0);
+    for (const BonusType bonus : {BonusType::Cash, BonusType::Health}) {
+        LandCrateThatTheHostHasGrazed(bonus);
+        EXPECT_EQ(ann->Last<UnitKilledMSG>().hitter, ClientHealth::ByPartner);
+    }
+    EXPECT_GT(GameBoard::instance()->factors().scoreboxCashRewards, 0) << "both have hit that one";
+
     LandCrate(true, BonusType::Turret, HitSource::EnemyFriend);
     AnnSays(ClientSpawnNPCMSG{Turret, 1});
     AnnSays(ClientExecuteWarcardMSG{KevlarCard}); // must be refused, because there are no warcards in missions
@@ -432,14 +446,6 @@ TEST_F(RelayBattle, APartnersTurretFightsForThePlayers) {
     EXPECT_EQ(ann->Last<UnitKilledMSG>().hitter, ClientHealth::ByPartner);
     player.Wait(2);
     EXPECT_EQ(ActorManager::playerFriendAliveCount(), 2);
-    LandCrateThatAnnHits();
-    EXPECT_EQ(ann->Last<UnitKilledMSG>().hitter, ClientHealth::ByPartner);
-    EXPECT_EQ(GameBoard::instance()->factors().scoreboxCashRewards, 0);
-    for (const BonusType bonus : {BonusType::Cash, BonusType::Health}) {
-        LandCrateThatTheHostHasGrazed(bonus);
-        EXPECT_EQ(ann->Last<UnitKilledMSG>().hitter, ClientHealth::ByPartner);
-    }
-    EXPECT_GT(GameBoard::instance()->factors().scoreboxCashRewards, 0) << "both have hit that one";
 }
 
 TEST_F(RelayBattle, TheGuestHearsOfTheKillThatEndsAMissionButOfNoneAfterIt) {
@@ -450,12 +456,13 @@ TEST_F(RelayBattle, TheGuestHearsOfTheKillThatEndsAMissionButOfNoneAfterIt) {
     (*mission)->unitCount = 1;
     BattleManager::SetGameMode(*mission, true);
     Meet(Host, InviteBattleMode::CoopDailyBattle);
+    std::vector<UnitState> hers = GameBoard::opponent()->info->units();
+    for (UnitState& unit : hers) unit.level = 3;
+    GameBoard::opponent()->info->units = hers;
     Fight("Village");
     player.WaitUntil([] { return ActorManager::enemyFriendAliveCount() == 2; }, "two enemies are there");
     const Ref<Actor> last = ActorManager::EnemyFriends().at(0), late = ActorManager::EnemyFriends().at(1);
-    const auto& enemy = dynamic_cast<const UnitActor&>(*last);
-    const auto kind = std::ranges::find((*mission)->units(), static_cast<uint8_t>(enemy.unitId()));
-    EXPECT_EQ(enemy.info().level, (*mission)->unitLevels().at(size_t(kind - (*mission)->units().begin())));
+    EXPECT_EQ(dynamic_cast<const UnitActor&>(*last).info().level, 3) << "as in the weaker of both armies";
     for (const Ref<Actor>& each : {last, late}) {
         Strike(*each, 1e6f, HitSource::Player);
         player.Frame();

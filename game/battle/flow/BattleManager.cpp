@@ -116,9 +116,9 @@ void BattleManager::FrameStep() {
     if (battleEnable && !battleIgnored_ && isMultiplayer()) WatchPeer();
 }
 
-// The scene may be left in the middle of a battle.
+// The scene may be left in the middle of a battle, and the menu shows the player's own values.
 void BattleManager::Destroyed() {
-    if (instance_ == this) battleEnable = false;
+    if (instance_ == this) battleEnable = equalSettings = false;
 }
 
 // ---- From the first frame to the first shot ----

@@ -74,8 +74,7 @@ UnitEntity::UnitInfo UnitEntity::GetInfo(int level) const { return InfoAt(Battle
 
 int UnitEntity::BattleBallance(int level) const {
     const UserData* opponent = EqualOpponent();
-    // Nobody can train the units of cards, crates and helicopters. They have the level of another kind, or none.
-    if (!opponent || category == UnitCategory::Extra) return level;
+    if (!opponent) return level;
     if (!opponent->info) return 0;
     return std::min(SaveGame::profile().playerInfo()->GetUnit(unitId).level(), opponent->info->GetUnit(unitId).level());
 }

@@ -70,8 +70,9 @@ public:
 
     // ---- Values ----
 
-    // For battles. With equal settings the level is replaced by that of BattleBallance.
+    // With equal settings the level is replaced by that of BattleBallance.
     UnitInfo GetInfo(int level) const;
+    UnitInfo InfoAt(int level) const;    // at this level, even with equal settings
     int BattleBallance(int level) const; // `level` itself, or with equal settings the lower level of the two sides
 
     const UnitUpgradeInfo& GetUpgradeInfo() const; // at the player's own level, even with equal settings
@@ -140,7 +141,6 @@ public:
     void Created() override;
 
 private:
-    UnitInfo InfoAt(int level) const;
     bool isOnOffer() const;
 
     int buyPrice2_ = 0;

@@ -191,7 +191,7 @@ void UnitActor::Reboot() {
 
     const UnitState state = StateForThisLife();
     const UnitEntity& trained = *Units::instance()->GetUnit(GetStateUnitId());
-    info_ = entity()->GetInfo(trained.BattleBallance(state.level()));
+    info_ = entity()->InfoAt(trained.BattleBallance(state.level()));
     abilityInfo_ = entity()->ability()->GetInfo(state.abilityLevel(), state.tier());
 
     const float full = ApplyHealth(fightMode(), actorType(), static_cast<float>(info_.health));

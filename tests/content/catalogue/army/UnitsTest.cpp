@@ -203,6 +203,7 @@ TEST_F(UnitsTest, EqualSettingsEvenOutTheBattleButNotWhatIsSaved) {
     MeetOpponent(20).info->units = std::vector{State(Gunner, 2, 8)};
     EXPECT_EQ(unit(Gunner).GetInfo(20).level, 8);
     EXPECT_EQ(unit(Guard).GetInfo(5).level, 0);
+    EXPECT_EQ(unit(static_cast<uint8_t>(UnitNames::Turret)).GetInfo(5).level, 0) << "nobody can train it";
     EXPECT_EQ(unit(Gunner).GetState().power(), ownPower);
 }
 
