@@ -15,7 +15,8 @@ constexpr float LineWidth = 44; // half of it is hidden behind the icon
 // Up to this size, in units, the outline grows with the icon. On larger icons it stays as wide as here.
 constexpr float LargestWithFullLine = 80;
 
-constexpr IconRow Rows[] = {
+// Too long to be a constexpr with clang.
+const IconRow Rows[] = {
 #include <IconRows.inc>
 };
 

@@ -127,12 +127,9 @@ template <class Poll>
 class Until {
 public:
     explicit Until(Poll& poll) : poll_(&poll) {}
-    explicit Until(Poll&& poll)
-        requires std::is_trivially_destructible_v<Poll>
-        : own_(poll), poll_(nullptr) {}
-    explicit Until(Poll&& poll)
-        requires(!std::is_trivially_destructible_v<Poll>)
-    = delete; // GCC 12 destroys such a temporary twice
+    explicit Until(Poll&& poll) : own_(poll), poll_(nullptr) {
+        static_assert(std::is_trivially_destructible_v<Poll>, "GCC 12 destroys such a temporary twice");
+    }
 
     bool await_ready() { return Ask(); }
     void await_suspend(Routine::Handle routine) {

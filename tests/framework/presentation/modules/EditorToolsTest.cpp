@@ -23,7 +23,8 @@ TEST(EditorTools, FindAMeshAndItsTextureCoordinates) {
     auto& generator = Object::Make().Add<UVTileMeshGenerator>();
     EXPECT_EQ(generator.GetMeshFilter(), nullptr);
     EXPECT_TRUE(LoggedOnce("UVTileMeshGenerator requires a mesh filter"));
-    EXPECT_EQ(generator.GetMeshFilter(), &generator.object().Add<MeshRenderer>());
+    const auto& renderer = generator.object().Add<MeshRenderer>();
+    EXPECT_EQ(generator.GetMeshFilter(), &renderer);
 
     auto& batch = Object::Make().Add<BatchMesh>();
     batch.unitLength = {0, 5, -3};

@@ -70,7 +70,8 @@ TEST_F(RoadTest, PlacedPiecesFindTheirPartOnceThereIsARoadWithACatalogue) {
     road.field = field;
     EXPECT_EQ(road.roadStart(), &start);
     EXPECT_EQ(checkPoint.part(), parts[0]);
-    EXPECT_EQ(road.waypoint(), &road.object().Add<CRSpline3D>());
+    const auto& spline = road.object().Add<CRSpline3D>();
+    EXPECT_EQ(road.waypoint(), &spline);
 
     EXPECT_EQ(checkPoint.bounding(), Box({0, 10, 20}, {40, 20, 60}));
     EXPECT_TRUE(Near(checkPoint.occupiedSpace().center, {120, 10, 0}));

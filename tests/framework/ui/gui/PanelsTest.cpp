@@ -186,7 +186,7 @@ TEST(Panels, AGridFitsItsContent) {
 
 TEST(Panels, AGridLengthIsAPlainNumber) {
     EXPECT_THROW(GridLength(NAN, GridUnitType::Star), ArgumentError);
-    EXPECT_THROW(GridLength(Math::Infinity), ArgumentError);
+    EXPECT_THROW(GridLength{Math::Infinity}, ArgumentError);
     EXPECT_EQ(GridLength(5, GridUnitType::Auto), GridLength::Auto);
     EXPECT_EQ(GridLength(2.5f, GridUnitType::Star).ToString(), "Type : Star, Value : 2.5");
 }
