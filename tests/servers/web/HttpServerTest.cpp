@@ -53,7 +53,7 @@ int StatusOf(const HttpServer& server, const std::string& words) {
 
 Answer Echo(const Question& question) {
     if (question.address.ends_with("/throw")) throw std::runtime_error("meant to happen");
-    if (!question.form) return {.content = question.address};
+    if (!question.form || !question.form->file) return {.content = question.address};
     return {.content = {question.form->file->content.begin(), question.form->file->content.end()}};
 }
 
