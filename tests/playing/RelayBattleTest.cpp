@@ -917,6 +917,29 @@ TEST_F(RelayBattle, DuringAPauseNobodyFires) {
     EXPECT_FALSE(input.isFiring());
 }
 
+// It fires once for each order. After the pause he would order anew.
+TEST_F(RelayBattle, WhoStaysUpAfterAGrenadeFiresNoSecondOneThroughAPause) {
+    SaveGame::profile().player()->explosiveWeapon = static_cast<uint8_t>(WeaponNames::M79);
+    Meet(Host);
+    Fight("Village");
+    Fighter fighter(player);
+    fighter.WaitForBattle();
+    GameActorManager::player()->walker().input().setSelectedWeapon(WeaponClassType::Explosive);
+    player.Wait(4);
+    ASSERT_TRUE(fighter.Pick(Other()));
+    fighter.Rise();
+    const auto clip = [] {
+        return GameActorManager::player()->inventory()->equippedWeapon()->selectedProjectile().clipAmmo();
+    };
+    const int full = clip();
+    player.WaitUntil([&] { return clip() < full; }, "he fires");
+    Framework::PauseMenu::instance()->PauseGame();
+    player.Wait(0.1);
+    Framework::PauseMenu::instance()->Back();
+    player.Wait(2);
+    EXPECT_EQ(clip(), full - 1);
+}
+
 TEST_F(RelayBattle, TheBattleIsCalledOffWhenTheOtherOneGoes) {
     FightAs(Host);
     ann->client().Disconnect();

@@ -198,6 +198,7 @@ TEST_F(Films, AWatchedFilmShortensAnUpgrade) {
     player.Wait(15);
     EXPECT_TRUE(player.CanTap("Deliver now"));
     EXPECT_FALSE(player.CanTap("Speed up")) << "a film could take longer";
+    EXPECT_FALSE(player.Sees("Shorter upgrade")) << "nor from the offer that he has left open";
 }
 
 // ---- What can go wrong ----

@@ -79,7 +79,10 @@ void MainPlayerInput::FindPlayer() {
 
 void MainPlayerInput::FrameStep() {
     FindPlayer();
-    if (player_ && IsAimingByHand()) {
+    if (player_ && Framework::Global::isGamePaused && !Framework::PauseMenu::holdsTime()) {
+        // Between friends the time goes on. His weapon rests, but on the other device an automatic one would fire on.
+        if (weapon() && weapon()->selectedProjectile().automatic == 0) EndShot();
+    } else if (player_ && IsAimingByHand()) {
         FireByButton();
     } else if (player_ && TargetPicker::instance() && weapon()) {
         FireAtTarget();
@@ -114,9 +117,7 @@ void MainPlayerInput::FireByButton() {
 
 void MainPlayerInput::FireAtTarget() {
     const bool hasTarget = TargetPicker::hasTarget() || holds(WeaponType::Grenade);
-    // In a pause between friends his weapon rests. On the other device it would fire on, and then once more here.
-    const bool rests = Framework::Global::isGamePaused && !Framework::PauseMenu::holdsTime();
-    if (hasTarget && !rests && player_->walker().bodyState().isAim && input().isAim()) {
+    if (hasTarget && player_->walker().bodyState().isAim && input().isAim()) {
         if (!shootDelay_.isEnabled() && !aimDown_.isEnabled()) LockOn();
         StartShot();
     } else {

@@ -142,7 +142,9 @@ void UpgradeReduceMovieButton::Refresh() {
 
 void UpgradeReduceMovieButton::FrameStep() {
     const std::shared_ptr<UpgradeTask> task = task_.lock();
-    openButton->setActive(task && task->timeLeftToComplete() > LongestVideo);
+    const bool isWorthIt = task && task->timeLeftToComplete() > LongestVideo;
+    if (openButton->active() && !isWorthIt) Close();
+    openButton->setActive(isWorthIt);
     if (!updateWatch_.isEnabledAndOver()) return;
     updateWatch_.Begin(1);
     if (!watchButton->active() && nextTimer->elapsedTime() < 0.01f) Refresh();
