@@ -8,6 +8,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Body.h"
+#include "engine/picture/Display.h"
 #include "framework/core/pool/CacheManager.h"
 #include "framework/gameplay/bullets/StraightLineBullet.h"
 #include "framework/ui/pages/PauseMenu.h"
@@ -143,6 +144,24 @@ protected:
     void WaitForActor(uint16_t id) {
         player.WaitUntil([id] { return ActorManager::GetActor(id); }, "the actor is there");
     }
+    // Against Ann, in a battle with a HUD.
+    const WalkerInput& RiseWith(WeaponClassType weapon) {
+        Meet(Host);
+        Fight("Village");
+        Fighter fighter(player);
+        fighter.WaitForBattle();
+        WalkerInput& input = GameActorManager::player()->walker().input();
+        input.setSelectedWeapon(weapon);
+        player.Wait(4);
+        EXPECT_TRUE(fighter.Pick(Other()));
+        fighter.Rise();
+        return input;
+    }
+    void Pause() {
+        Framework::PauseMenu::instance()->PauseGame();
+        Settle();
+    }
+
     // Only for the host.
     void LandCrate(bool own, BonusType bonus, const std::function<void()>& shoot) {
         SceneSpawners::instance()->GetScoreBoxSpawner(own)->Spawn({bonus, 1}, 901, 902);
@@ -903,41 +922,45 @@ TEST_F(RelayBattle, DuringAPauseARocketFliesOn) {
 
 // His figure on the other device would shoot on, though his own weapon rests.
 TEST_F(RelayBattle, DuringAPauseNobodyFires) {
-    Meet(Host);
-    Fight("Village");
-    Fighter fighter(player);
-    fighter.WaitForBattle();
-    player.Wait(4);
-    ASSERT_TRUE(fighter.Pick(Other()));
-    fighter.Rise();
-    const WalkerInput& input = GameActorManager::player()->walker().input();
+    const WalkerInput& input = RiseWith(WeaponClassType::Primary);
     player.WaitUntil([&] { return input.isFiring(); }, "he fires");
-    Framework::PauseMenu::instance()->PauseGame();
-    player.Wait(0.1);
+    Pause();
     EXPECT_FALSE(input.isFiring());
+}
+
+// There he throws as long as he aims.
+TEST_F(RelayBattle, DuringAPauseNobodyThrowsGrenades) {
+    SaveGame::profile().player()->explosiveWeapon = static_cast<uint8_t>(WeaponNames::Grenade);
+    const WalkerInput& input = RiseWith(WeaponClassType::Explosive);
+    player.WaitUntil([&] { return input.isAim(); }, "he rises");
+    Pause();
+    EXPECT_FALSE(input.isAim());
 }
 
 // It fires once for each order. After the pause he would order anew.
 TEST_F(RelayBattle, WhoStaysUpAfterAGrenadeFiresNoSecondOneThroughAPause) {
     SaveGame::profile().player()->explosiveWeapon = static_cast<uint8_t>(WeaponNames::M79);
-    Meet(Host);
-    Fight("Village");
-    Fighter fighter(player);
-    fighter.WaitForBattle();
-    GameActorManager::player()->walker().input().setSelectedWeapon(WeaponClassType::Explosive);
-    player.Wait(4);
-    ASSERT_TRUE(fighter.Pick(Other()));
-    fighter.Rise();
+    RiseWith(WeaponClassType::Explosive);
     const auto clip = [] {
         return GameActorManager::player()->inventory()->equippedWeapon()->selectedProjectile().clipAmmo();
     };
     const int full = clip();
     player.WaitUntil([&] { return clip() < full; }, "he fires");
-    Framework::PauseMenu::instance()->PauseGame();
-    player.Wait(0.1);
+    Pause();
     Framework::PauseMenu::instance()->Back();
     player.Wait(2);
     EXPECT_EQ(clip(), full - 1);
+}
+
+// On the other device he would stand there as a target.
+TEST_F(RelayBattle, DuringAPauseASniperDucksAfterHisShot) {
+    SaveGame::profile().player()->specialWeapon = static_cast<uint8_t>(WeaponNames::Springfield);
+    const WalkerInput& input = RiseWith(WeaponClassType::Special);
+    player.Wait(1.6);
+    player.TapAt({0.6f * Display::area().width, 0.5f * Display::area().height});
+    Pause();
+    player.Wait(0.5);
+    EXPECT_FALSE(input.isAim());
 }
 
 TEST_F(RelayBattle, TheBattleIsCalledOffWhenTheOtherOneGoes) {

@@ -79,9 +79,9 @@ void MainPlayerInput::FindPlayer() {
 
 void MainPlayerInput::FrameStep() {
     FindPlayer();
-    if (player_ && Framework::Global::isGamePaused && !Framework::PauseMenu::holdsTime()) {
-        // Between friends the time goes on. His weapon rests, but on the other device an automatic one would fire on.
-        if (weapon() && weapon()->selectedProjectile().automatic == 0) EndShot();
+    const bool pausesAlone = Framework::Global::isGamePaused && !Framework::PauseMenu::holdsTime();
+    if (player_ && pausesAlone && !aimDown_.isEnabled()) {
+        RestWeapon();
     } else if (player_ && IsAimingByHand()) {
         FireByButton();
     } else if (player_ && TargetPicker::instance() && weapon()) {
@@ -109,6 +109,13 @@ void MainPlayerInput::EndShot() {
     input().setIsFiring(false);
     shootDelay_.End();
     lockDelay_.End();
+}
+
+// While he pauses, his own weapon doesn't fire. But between friends the time goes on: on the other device an automatic
+// weapon would fire on, and one grenade after the other would fly.
+void MainPlayerInput::RestWeapon() {
+    if (weapon() && weapon()->selectedProjectile().automatic == 0) EndShot();
+    if (holds(WeaponType::Grenade)) input().setIsAim(false);
 }
 
 void MainPlayerInput::FireByButton() {

@@ -57,6 +57,7 @@ private:
 
     void StartShot();
     void EndShot();
+    void RestWeapon();
     void FireByButton();
     void FireAtTarget();
     void LockOn();
