@@ -15,7 +15,7 @@ namespace Engine {
 class GlPainter;
 
 // Shows what the cameras draw, follows the settings in Display, and passes the player's input on to the engine.
-class Window : Device::Attendant {
+class Window final : Device::Attendant {
 public:
     explicit Window(const std::string& title); // throws without a display that can draw
     Window(const Window&) = delete;

@@ -542,7 +542,7 @@ TEST_F(HudTest, EachSlowMotionHasItsSign) {
 TEST_F(HudTest, WhoGivesUpIsSoonBackInTheMenuWhateverBeginsASlowMotionThen) {
     const std::function<void()> deeds[] = {
         [] { GameEvents::RaiseScoreStreak({.hitter = ActorType::Enemy, .bonus = BonusType::SlowMotion}); },
-        [this] { Kill(Commander(true), &Commander(false)); },
+        [] { Kill(Commander(true), &Commander(false)); },
     };
     for (const auto& deed : deeds) {
         Fight();

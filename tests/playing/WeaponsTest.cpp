@@ -42,7 +42,7 @@ namespace Format = Framework::Format;
 namespace {
 
 constexpr uint32_t Plenty = 90'000;
-constexpr Veteran Rich{.rank = 14, .cash = Plenty, .gold = Plenty};
+const Veteran Rich{.rank = 14, .cash = Plenty, .gold = Plenty};
 
 GameMainMenu& Menu() { return *GameMainMenu::instance(); }
 uint32_t Cash() { return GameDatabase::instance()->GetCurrencyCount(CurrencyType::Cash); }

@@ -14,7 +14,7 @@ using namespace Engine;
 namespace {
 
 // Widths of characters in the default font, in thousandths of the font size.
-constexpr float H = 752, e = 615, l = 278, o = 612, space = 318;
+constexpr float H = 752, e = 615, l = 278, o = 612;
 constexpr float BoldH = 837;
 
 Label& MakeLabel(const std::string& text, const Vector2& size = {1000, 1000}) {

@@ -128,7 +128,7 @@ void Directed::Fight() {
         opponent->setBehavior(nullptr);
         if (auto* army = opponent->Find<OpponentUnitSpawner>()) army->setEnabled(false);
     }
-    SecondsUntil([this] {
+    SecondsUntil([] {
         Relay::startBattle();
         return BattleManager::battleEnable;
     });
