@@ -928,7 +928,7 @@ TEST_F(RelayBattle, DuringAPauseNobodyFires) {
     EXPECT_FALSE(input.isFiring());
 }
 
-// There he throws as long as he aims.
+// On the other device his figure throws as long as it aims.
 TEST_F(RelayBattle, DuringAPauseNobodyThrowsGrenades) {
     SaveGame::profile().player()->explosiveWeapon = static_cast<uint8_t>(WeaponNames::Grenade);
     const WalkerInput& input = RiseWith(WeaponClassType::Explosive);
@@ -937,7 +937,7 @@ TEST_F(RelayBattle, DuringAPauseNobodyThrowsGrenades) {
     EXPECT_FALSE(input.isAim());
 }
 
-// It fires once for each order. After the pause he would order anew.
+// The launcher fires once for each order, and a new one after the pause would fire again.
 TEST_F(RelayBattle, WhoStaysUpAfterAGrenadeFiresNoSecondOneThroughAPause) {
     SaveGame::profile().player()->explosiveWeapon = static_cast<uint8_t>(WeaponNames::M79);
     RiseWith(WeaponClassType::Explosive);
@@ -952,7 +952,7 @@ TEST_F(RelayBattle, WhoStaysUpAfterAGrenadeFiresNoSecondOneThroughAPause) {
     EXPECT_EQ(clip(), full - 1);
 }
 
-// On the other device he would stand there as a target.
+// On the other device he is a target as long as he is up.
 TEST_F(RelayBattle, DuringAPauseASniperDucksAfterHisShot) {
     SaveGame::profile().player()->specialWeapon = static_cast<uint8_t>(WeaponNames::Springfield);
     const WalkerInput& input = RiseWith(WeaponClassType::Special);

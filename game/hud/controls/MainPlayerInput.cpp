@@ -79,6 +79,7 @@ void MainPlayerInput::FindPlayer() {
 
 void MainPlayerInput::FrameStep() {
     FindPlayer();
+    // Between friends a pause doesn't stop the time. Who has just fired through his scope still ducks.
     const bool pausesAlone = Framework::Global::isGamePaused && !Framework::PauseMenu::holdsTime();
     if (player_ && pausesAlone && !aimDown_.isEnabled()) {
         RestWeapon();
@@ -111,8 +112,8 @@ void MainPlayerInput::EndShot() {
     lockDelay_.End();
 }
 
-// While he pauses, his own weapon doesn't fire. But between friends the time goes on: on the other device an automatic
-// weapon would fire on, and one grenade after the other would fly.
+// While he pauses, his own weapon doesn't fire. But on the other device an automatic one would fire on, and one grenade
+// after the other would fly.
 void MainPlayerInput::RestWeapon() {
     if (weapon() && weapon()->selectedProjectile().automatic == 0) EndShot();
     if (holds(WeaponType::Grenade)) input().setIsAim(false);
