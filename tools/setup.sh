@@ -72,22 +72,23 @@ configure() {
 # Whether packages can be installed without a question.
 can_install() { [ "$(id -u)" = 0 ] || sudo -n true 2>/dev/null; }
 
-# run_ninja FOLDER [TARGET...]: shows its progress on a terminal, elsewhere only errors and warnings. FOLDER/log keeps all
-# that it says.
-run_ninja() {
-  ninja -C "$@" 2>&1 | tee "$1/log" |
-    if [ -t 2 ]; then show_steps; else sed -E '/^\[[0-9]+\/[0-9]+\] |^ninja: (Entering|no work)|^-- /d'; fi >&2
-}
+# run_ninja FOLDER [TARGET...]: FOLDER/log keeps all that it says.
+run_ninja() { ninja -C "$@" 2>&1 | tee "$1/log" | show_progress >&2; }
 
-# Of the steps that ninja has done, only the last one is seen, below all else that it says.
-show_steps() {
-  local line columns
-  columns=$(stty size <&2 | cut -d ' ' -f 2)
-  while IFS= read -r line; do
-    [[ $line =~ ^\[[0-9]+/[0-9]+\]\  ]] && line=${line:0:columns - 1} || line+=$'\n'
-    printf '\r\e[K%s' "$line"
-  done
-  printf '\r\e[K'
+# Passes on what ninja and ctest say, without each step and each test that has passed. On a terminal the last one is seen,
+# in one line below all else.
+show_progress() {
+  local line step='^\[[0-9]+/[0-9]+\] | Passed +[0-9.]+ sec$' over=
+  [ ! -t 1 ] || over=$'\r\e[K'
+  sed -uE '/^ninja: (Entering|no work)|^-- |^ +Start +[0-9]+: |^Test project /d' |
+    while IFS= read -r line; do
+      if [[ ! $line =~ $step ]]; then
+        printf '%s\n' "$over$line"
+      elif [ "$over" ]; then
+        printf '%s\e[?7l%s\e[?7h' "$over" "$line"
+      fi
+    done
+  printf %s "$over"
 }
 
 # build PRESET [TARGET...]: leaves the result in build/PRESET. Who starts two games at once waits for the other build.

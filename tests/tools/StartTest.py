@@ -1,5 +1,6 @@
 """What ./play and ./test build: in any folder, the first time in batches, and no programs that aren't asked for."""
 import os
+import pty
 import shutil
 import subprocess
 import sys
@@ -107,6 +108,22 @@ class Building(Folder):
                 output = build.communicate()[0]
                 self.assertEqual(build.returncode == 0, is_sound, output)
                 self.assertEqual((house / "build/release/compiled").read_text().split(), compiled, output)
+
+
+class Progress(unittest.TestCase):
+    def test_is_seen_on_a_terminal_and_in_no_log(self):
+        steps = ["[1/2] Building A", " 1/2 Test #1: A ...   Passed    0.05 sec"]
+        faults = ["A.cpp:1: error", " 2/2 Test #2: B ...***Failed    0.05 sec"]
+        said = "\n".join(["ninja: Entering directory", steps[0], faults[0], steps[1], faults[1], ""])
+        terminal, theirs = pty.openpty()
+        for output in [subprocess.PIPE, theirs]:
+            done = subprocess.run(["bash", "-c", ". tools/setup.sh; show_progress"], cwd=ROOT, input=said.encode(),
+                                  stdout=output, check=True)
+            seen = (done.stdout or os.read(terminal, 10_000)).decode()
+            with self.subTest(seen=seen):
+                self.assertEqual([line for line in steps if line in seen], steps if output == theirs else [])
+                self.assertEqual([line for line in faults if line in seen], faults)
+                self.assertNotIn("ninja", seen)
 
 
 class Batches(Folder):
