@@ -1,6 +1,6 @@
 #include "engine/animation/Animator.h"
 
-#include "engine/animation/Pose.h"
+#include "engine/animation/AnimatedPose.h"
 #include "engine/animation/StateHook.h"
 #include "engine/animation/StateMachine.h"
 #include "engine/base/Log.h"
@@ -21,10 +21,10 @@ PlayedState Played(const StateMachine::Play& play) {
 struct Animator::Run {
     StateMachine machine;
     std::vector<std::unique_ptr<StateHook>> hooks;
-    Pose pose;
+    AnimatedPose pose;
     int controller = 0;            // the controller's id
     uint32_t timesSwitchedOff = 0; // Object::timesSwitchedOff() when this run began
-    bool bound = false;            // whether Pose::Bind was called for the clips
+    bool bound = false;            // whether AnimatedPose::Bind was called for the clips
     bool delivering = false;
 
     bool Fits(const AnimatorController& other, const Object& object) const {
@@ -147,7 +147,7 @@ void Animator::Advance(float seconds) {
 void Animator::ShowPose() {
     Run* run = this->run();
     if (!run) return;
-    Pose& pose = run->pose;
+    AnimatedPose& pose = run->pose;
     if (!std::exchange(run->bound, true)) {
         for (const auto& layer : controller_->layers()) {
             for (const auto& state : layer->states()) {

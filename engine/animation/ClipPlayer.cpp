@@ -105,7 +105,7 @@ std::optional<int> ClipPlayer::LayerAbove(std::optional<int> layer) const {
 }
 
 void ClipPlayer::ShowPose() {
-    Pose& pose = *pose_;
+    AnimatedPose& pose = *pose_;
     const std::optional<int> lowest = LayerAbove({});
     if (!lowest) return;
     for (const PlayedClip& clip : clips_) {

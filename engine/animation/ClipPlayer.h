@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/animation/Animated.h"
-#include "engine/animation/Pose.h"
+#include "engine/animation/AnimatedPose.h"
 #include "engine/math/Curve.h"
 
 namespace Engine {
@@ -68,7 +68,7 @@ private:
     std::optional<int> LayerAbove(std::optional<int> layer) const;
 
     std::vector<PlayedClip> clips_;
-    Transient<Pose> pose_;
+    Transient<AnimatedPose> pose_;
     Transient<std::vector<Clip::Due>> due_;
 };
 

@@ -407,10 +407,8 @@ private:
     }
 
     void UseTablet(const Story& story) {
-        while (!(story.isLong() ? shared_.isPhoneAsleep : isOtherOff())) StayOff(1);
-        StayOff(Expiry);
-        game.OpenMenu();
-        Win();
+        while (!story.isLong() && !isOtherOff()) StayOff(1);
+        PlayElsewhere();
         if (story.tablet == Tablet::IsQuit) {
             Stay(5);
             player.PressBack();

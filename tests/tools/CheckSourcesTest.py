@@ -64,10 +64,21 @@ CODE = [
     ("void Start(Routine&& routine); Routine& operator=(const Routine&);", None),
 ]
 
+# (code beside a file that has a class Game::Prize, a word of the finding or none)
+CLASSES = [
+    ("namespace Game {\nstruct Prize {};", "another"),
+    ("namespace Game {\nclass Prize final : public Text {", "another"),
+    ("namespace Game {\nclass Prize;", None),
+    ("namespace Shop {\nclass Prize {", None),
+    ("namespace Game {\nclass Prizes {\n    class Prize {", None),
+    ("namespace Game {\nclass Prize::Task {", None),
+    ("namespace Game {\nnamespace {\nclass Prize {\n};\n} // namespace", None),
+]
+
 
 class CheckSourcesTest(unittest.TestCase):
-    def expect(self, path, text, line, word):
-        found = list(checker.check(path, text))
+    def expect(self, path, text, line, word, known=()):
+        found = list(checker.check(path, text, dict(known)))
         if word is None:
             self.assertEqual(found, [])
         else:
@@ -82,6 +93,13 @@ class CheckSourcesTest(unittest.TestCase):
         for code, word in CODE:
             with self.subTest(code=code):
                 self.expect("engine/Some.cpp", f"{{\n    A(); // it's\n    {code}\n}}\n", 3, word)
+
+    def test_classes(self):
+        known = {}
+        self.assertEqual(list(checker.check("engine/A.h", "namespace Game {\nclass Prize : public Text {", known)), [])
+        for code, word in CLASSES:
+            with self.subTest(code=code):
+                self.expect("engine/B.h", code, 2, word, known)
 
 
 if __name__ == "__main__":

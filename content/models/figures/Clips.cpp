@@ -1,7 +1,7 @@
 #include "content/models/figures/Clips.h"
 
 #include "content/models/figures/motion/Choreographies.h"
-#include "engine/animation/Pose.h"
+#include "engine/animation/AnimatedPose.h"
 #include "engine/base/Errors.h"
 #include "engine/storage/Assets.h"
 
@@ -119,7 +119,7 @@ Ref<Clip> ClipOf(Motion motion, Stance stance) {
 
 void TakePose(const Skeleton& skeleton, Motion motion, Stance stance, float time) {
     const Clip& clip = *ClipOf(motion, stance);
-    Pose pose;
+    AnimatedPose pose;
     pose.Bind(skeleton.figure(), clip);
     pose.Begin();
     pose.Mix(clip, time / clip.length(), 1);

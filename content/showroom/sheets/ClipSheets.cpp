@@ -2,7 +2,7 @@
 #include "content/models/figures/WornModel.h"
 #include "content/showroom/sheets/ContactSheet.h"
 #include "content/showroom/sheets/Families.h"
-#include "engine/animation/Pose.h"
+#include "engine/animation/AnimatedPose.h"
 
 using namespace Engine;
 
@@ -59,7 +59,7 @@ void BuildRising() {
     AddStrips(3, 125, [](Puppet& puppet, float moment) {
         puppet.Freeze(Motion::Duck);
         const Clip& aim = *ClipOf(Motion::Aim, puppet.stance());
-        Pose pose;
+        AnimatedPose pose;
         pose.Bind(puppet.object(), aim);
         pose.Begin();
         pose.Mix(aim, 0, moment / (StripLength - 1));

@@ -195,7 +195,7 @@ Routine StartUpDialogs::ShowSeasonEnds() {
 }
 
 Routine StartUpDialogs::PayForInvitations() {
-    const std::shared_ptr<InviteFriends> invited = Rewards().invite();
+    const std::shared_ptr<ServerRewards::InviteFriends> invited = Rewards().invite();
     if (!invited || invited->count() <= 0) co_return;
     co_await Pause();
     GameDatabase& economy = *GameDatabase::instance();

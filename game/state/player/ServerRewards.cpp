@@ -60,7 +60,7 @@ const RecordTable& DivisionFinish::recordTable() {
     return table;
 }
 
-const RecordTable& InviteFriends::recordTable() {
+const RecordTable& ServerRewards::InviteFriends::recordTable() {
     static const RecordTableOf<InviteFriends> table({
         {"Count", &InviteFriends::count},
         {"IsValid", &InviteFriends::isValid},

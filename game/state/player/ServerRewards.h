@@ -44,15 +44,6 @@ public:
     static const RecordTable& recordTable();
 };
 
-// The reward for inviting friends.
-class InviteFriends : public SavedRecord<InviteFriends> {
-public:
-    Saved<int32_t> count;
-    Saved<bool> isValid;
-
-    static const RecordTable& recordTable();
-};
-
 class InvasionFinish : public SavedRecord<InvasionFinish> {
 public:
     Saved<std::string> invasionId;
@@ -87,6 +78,15 @@ public:
 
 class ServerRewards : public SavedRecord<ServerRewards> {
 public:
+    // The reward for inviting friends. Outside this class the name belongs to a widget.
+    class InviteFriends : public SavedRecord<InviteFriends> {
+    public:
+        Saved<int32_t> count;
+        Saved<bool> isValid;
+
+        static const RecordTable& recordTable();
+    };
+
     Saved<std::shared_ptr<LeagueFinish>> league;
     Saved<std::shared_ptr<DivisionFinish>> division;
     Saved<std::shared_ptr<InviteFriends>> invite;

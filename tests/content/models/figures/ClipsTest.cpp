@@ -4,7 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "content/models/figures/FigureModel.h"
-#include "engine/animation/Pose.h"
+#include "engine/animation/AnimatedPose.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 
 using namespace Engine;
@@ -42,7 +42,7 @@ protected:
             for (const Stance stance : stances) {
                 const Clip& clip = *ClipOf(motion, stance);
                 TakePose(figure, motion == Kick ? Aim : motion, stance);
-                Pose pose;
+                AnimatedPose pose;
                 pose.Bind(figure.figure(), clip);
                 for (time = 0; time <= clip.length(); time += step * std::max(clip.length(), 1.0f)) {
                     pose.Begin();

@@ -48,7 +48,7 @@ std::shared_ptr<UserInfo> MakeInfo() {
     const auto task = std::make_shared<TaskData>();
     task->name = "UU";
     info->tasks = std::vector<std::shared_ptr<TaskData>>{task, nullptr};
-    info->rewards()->invite = std::make_shared<InviteFriends>();
+    info->rewards()->invite = std::make_shared<ServerRewards::InviteFriends>();
     info->rewards()->invite()->count = 3;
     info->rewards()->invite()->isValid = true;
     info->vip.Edit().enable = true;

@@ -10,7 +10,7 @@
 namespace Engine {
 
 // Mixes clips in layers. What no clip moves at the moment goes back to its original position.
-class Pose {
+class AnimatedPose {
 public:
     // Finds the objects that the clip moves. Must be called once before the clip is mixed in.
     void Bind(Object& root, const Clip& clip);

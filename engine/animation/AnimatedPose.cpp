@@ -1,4 +1,4 @@
-#include "engine/animation/Pose.h"
+#include "engine/animation/AnimatedPose.h"
 
 #include "engine/base/Log.h"
 
@@ -26,7 +26,7 @@ bool Same(const Vector4& a, const Vector4& b) { return a.x == b.x && a.y == b.y 
 
 } // namespace
 
-void Pose::Bind(Object& root, const Clip& clip) {
+void AnimatedPose::Bind(Object& root, const Clip& clip) {
     if (clip.tracks().empty() || FindParts(clip)) return;
     Binding binding{clip.id(), {}};
     for (const Clip::Track& track : clip.tracks()) {
@@ -39,7 +39,7 @@ void Pose::Bind(Object& root, const Clip& clip) {
     bindings_.push_back(std::move(binding));
 }
 
-size_t Pose::PartOf(Object& object, Kind kind) {
+size_t AnimatedPose::PartOf(Object& object, Kind kind) {
     for (size_t i = 0; i < parts_.size(); ++i) {
         if (parts_[i].object == &object && parts_[i].kind == kind) return i;
     }
@@ -47,14 +47,14 @@ size_t Pose::PartOf(Object& object, Kind kind) {
     return parts_.size() - 1;
 }
 
-const std::vector<size_t>* Pose::FindParts(const Clip& clip) const {
+const std::vector<size_t>* AnimatedPose::FindParts(const Clip& clip) const {
     for (const Binding& binding : bindings_) {
         if (binding.clip == clip.id()) return &binding.parts;
     }
     return nullptr;
 }
 
-void Pose::Begin() {
+void AnimatedPose::Begin() {
     for (Part& part : parts_) {
         part.value = part.rest;
         part.change = Vector4::Zero;
@@ -62,7 +62,7 @@ void Pose::Begin() {
 }
 
 template <class Visit>
-void Pose::ForEachMoved(const Clip& clip, double share, const Visit& visit) {
+void AnimatedPose::ForEachMoved(const Clip& clip, double share, const Visit& visit) {
     const std::vector<size_t>* parts = FindParts(clip);
     if (!parts) return;
     const float time = static_cast<float>(share) * clip.length();
@@ -73,14 +73,14 @@ void Pose::ForEachMoved(const Clip& clip, double share, const Visit& visit) {
     }
 }
 
-void Pose::Mix(const Clip& clip, double share, float weight) {
+void AnimatedPose::Mix(const Clip& clip, double share, float weight) {
     ForEachMoved(clip, share, [&](Part& part, const Clip::Track&, Vector4 value) {
         if (part.kind == Kind::Rotation && Vector4::Dot(value, part.value) < 0) value = -value; // the shorter way
         part.change += (value - part.value) * weight;
     });
 }
 
-void Pose::Add(const Clip& clip, double share, float weight) {
+void AnimatedPose::Add(const Clip& clip, double share, float weight) {
     ForEachMoved(clip, share, [&](Part& part, const Clip::Track& track, const Vector4& value) {
         const Vector4 first = Sample(track, 0, clip.loops);
         if (part.kind == Kind::Rotation) {
@@ -92,7 +92,7 @@ void Pose::Add(const Clip& clip, double share, float weight) {
     });
 }
 
-void Pose::EndLayer(float weight) {
+void AnimatedPose::EndLayer(float weight) {
     for (Part& part : parts_) {
         part.value += std::exchange(part.change, Vector4::Zero) * weight;
         if (part.kind == Kind::Rotation) part.value = ToVector(ToRotation(part.value).normalized());
@@ -100,7 +100,7 @@ void Pose::EndLayer(float weight) {
 }
 
 // Values that stay the same aren't written, since each write to a transform causes layout and drawing.
-void Pose::Write() const {
+void AnimatedPose::Write() const {
     for (const Part& part : parts_) {
         if (!part.object) continue;
         Place& place = part.object->place();
