@@ -73,22 +73,23 @@ configure() {
 can_install() { [ "$(id -u)" = 0 ] || sudo -n true 2>/dev/null; }
 
 # run_ninja FOLDER [TARGET...]: FOLDER/log keeps all that it says.
-run_ninja() { ninja -C "$@" 2>&1 | tee "$1/log" | show_progress >&2; }
+run_ninja() {
+  ninja -C "$@" 2>&1 | tee "$1/log" | show_progress '^\[[0-9]+/[0-9]+\] |^ninja: (Entering|no work)|^-- ' >&2
+}
 
-# Passes on what ninja and ctest say, without each step and each test that has passed. On a terminal the last one is seen,
-# in one line below all else.
+# show_progress PATTERN: of the lines that match, a terminal shows the last one, below all others. A log has none of them.
 show_progress() {
-  local line step='^\[[0-9]+/[0-9]+\] | Passed +[0-9.]+ sec$' over=
-  [ ! -t 1 ] || over=$'\r\e[K'
-  sed -uE '/^ninja: (Entering|no work)|^-- |^ +Start +[0-9]+: |^Test project /d' |
-    while IFS= read -r line; do
-      if [[ ! $line =~ $step ]]; then
-        printf '%s\n' "$over$line"
-      elif [ "$over" ]; then
-        printf '%s\e[?7l%s\e[?7h' "$over" "$line"
-      fi
-    done
-  printf %s "$over"
+  local line columns
+  if [ ! -t 1 ] || [ ! -t 2 ]; then
+    sed -uE "\,$1,d"
+    return
+  fi
+  columns=$(stty size <&2 | cut -d ' ' -f 2)
+  while IFS= read -r line; do
+    [[ $line =~ $1 ]] && line=${line:0:columns - 1} || line+=$'\n'
+    printf '\r\e[K%s' "$line"
+  done
+  printf '\r\e[K'
 }
 
 # build PRESET [TARGET...]: leaves the result in build/PRESET. Who starts two games at once waits for the other build.

@@ -5,6 +5,7 @@ import shutil
 import subprocess
 import sys
 import tempfile
+import termios
 import time
 import unittest
 from pathlib import Path
@@ -112,18 +113,15 @@ class Building(Folder):
 
 class Progress(unittest.TestCase):
     def test_is_seen_on_a_terminal_and_in_no_log(self):
-        steps = ["[1/2] Building A", " 1/2 Test #1: A ...   Passed    0.05 sec"]
-        faults = ["A.cpp:1: error", " 2/2 Test #2: B ...***Failed    0.05 sec"]
-        said = "\n".join(["ninja: Entering directory", steps[0], faults[0], steps[1], faults[1], ""])
+        step, fault = "1/2 Passed", "2/2 Failed: " + "long " * 20
         terminal, theirs = pty.openpty()
-        for output in [subprocess.PIPE, theirs]:
-            done = subprocess.run(["bash", "-c", ". tools/setup.sh; show_progress"], cwd=ROOT, input=said.encode(),
-                                  stdout=output, check=True)
-            seen = (done.stdout or os.read(terminal, 10_000)).decode()
-            with self.subTest(seen=seen):
-                self.assertEqual([line for line in steps if line in seen], steps if output == theirs else [])
-                self.assertEqual([line for line in faults if line in seen], faults)
-                self.assertNotIn("ninja", seen)
+        termios.tcsetwinsize(terminal, (25, 80))
+        for output, seen in [(theirs, [step, fault]), (subprocess.PIPE, [fault])]:
+            with self.subTest(output=output):
+                done = subprocess.run(["bash", "-c", ". tools/setup.sh; show_progress Passed"], cwd=ROOT,
+                                      input=f"{step}\n{fault}\n".encode(), stdout=output, stderr=output, check=True)
+                said = (done.stdout or os.read(terminal, 10_000)).decode()
+                self.assertEqual([line for line in [step, fault] if line in said], seen, said)
 
 
 class Batches(Folder):
