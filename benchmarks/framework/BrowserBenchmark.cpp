@@ -1,4 +1,6 @@
 #include <benchmark/benchmark.h>
+#include <unistd.h>
+
 #include <ctime>
 #include <filesystem>
 #include <thread>

@@ -2,6 +2,8 @@
 
 #include <GLES3/gl3.h>
 
+#include <GLES2/gl2ext.h> // needs gl3.h before it
+
 #include <bit>
 
 #include "engine/base/Log.h"
@@ -32,6 +34,12 @@ bool IsSoftware() {
     const std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     const auto isNamed = [&](std::string_view word) { return name.find(word) != std::string_view::npos; };
     return isNamed("llvmpipe") || isNamed("softpipe") || isNamed("SwiftShader");
+}
+
+// In some windows a driver would take our colours for linear ones, and brighten them all.
+void KeepColors() {
+    const std::string_view extensions = reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS));
+    if (extensions.find("GL_EXT_sRGB_write_control") != extensions.npos) glDisable(GL_FRAMEBUFFER_SRGB_EXT);
 }
 
 // A view with one unit to a pixel, for flat pictures.
@@ -80,6 +88,7 @@ bool Adds(const Material& material) { return material.shader && material.shader-
 } // namespace
 
 GlPainter::GlPainter() : inSoftware_(IsSoftware()) {
+    KeepColors();
     textures_.mixesOnCanvas = !inSoftware_;
     glGenTextures(1, &places_);
     glBindTexture(GL_TEXTURE_2D, places_);

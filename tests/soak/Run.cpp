@@ -3,7 +3,6 @@
 #include <malloc.h>
 #include <unistd.h>
 
-#include <climits>
 #include <csignal>
 #include <fstream>
 #include <iostream>

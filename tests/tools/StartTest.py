@@ -98,7 +98,7 @@ class Building(Folder):
                 compiler.write_text(f"""#!/bin/sh
                     echo $1 | grep -o '[a-z]*/[^/]*$' >>compiled
                     echo "game/B.cpp:1: error, or game/A.cpp:1"
-                    case $1 in *B.cpp) {str(is_sound).lower()} ;; *) grep game/A.cpp batches/parted ;; esac""")
+                    case $1 in *B.cpp) {str(is_sound).lower()} ;; *) grep game/A.cpp batches/parted || false ;; esac""")
                 compiler.chmod(0o755)
                 source = "${PROJECT_BINARY_DIR}/batches/game-0.cpp" if "batches" in built else "game/B.cpp"
                 (house / "CMakeLists.txt").write_text(PROJECT + f"""

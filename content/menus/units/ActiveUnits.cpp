@@ -1,3 +1,4 @@
+#include <numbers>
 #include <ranges>
 
 #include "content/menus/common/Standing.h"

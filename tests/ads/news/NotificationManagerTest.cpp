@@ -26,9 +26,9 @@ protected:
         Engine::Http::Replace([this](const Question& question) {
             asked.push_back(question.address);
             const std::vector<uint8_t> picture = Engine::Texture(side, side).EncodeJpeg();
-            return isLineBroken ? Answer{.status = 0, .error = "broken"}
-                                : Answer{.content = {picture.begin(), picture.end()},
-                                         .headers = {{"date", "Wed, 10 Jan 2024 00:00:00 GMT"}}};
+            if (isLineBroken) return Answer{.status = 0, .error = "broken"};
+            return Answer{.content = {picture.begin(), picture.end()},
+                          .headers = {{"date", "Wed, 10 Jan 2024 00:00:00 GMT"}}};
         });
     }
     ~News() override { Engine::Http::Replace({}); }

@@ -135,6 +135,23 @@ TEST_F(UnseenWindow, StretchesAPictureOfAnotherSize) {
     EXPECT_EQ(CornerOfWindow(), ByteColor(Color::Red));
 }
 
+// Some drivers would brighten what is drawn into a window, as all do with this texture.
+TEST_F(UnseenWindow, ShowsColorsNoBrighterThanTheyAre) {
+    GLuint texture = 0;
+    GLuint surface = 0;
+    glGenTextures(1, &texture);
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_SRGB8_ALPHA8, 1, 1);
+    glGenFramebuffers(1, &surface);
+    glBindFramebuffer(GL_FRAMEBUFFER, surface);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+    glClearColor(0.5f, 0.5f, 0.5f, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    ByteColor pixel;
+    glReadPixels(0, 0, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &pixel);
+    EXPECT_EQ(pixel, ByteColor(Color(0.5f, 0.5f, 0.5f)));
+}
+
 TEST(WindowTest, WithoutADisplayThereIsNone) {
     for (const char* display : {"SDL_VIDEODRIVER", "DISPLAY", "WAYLAND_DISPLAY"}) unsetenv(display);
     EXPECT_THROW(Window("test"), InvalidOperation);
