@@ -56,8 +56,6 @@ void Number::FrameStep() {
 
 void Number::Follow() { object().Need<Label>().setText(TextOf(std::llround(run_.shown()))); }
 
-void PriceTag::setTooDear(bool on) { amount->object().Need<Label>().setColor(on ? Hue::TooDear : color); }
-
 // ---- Bar ----
 
 void Bar::Show(float value) {
@@ -100,7 +98,6 @@ PriceTag& AddPrice(Object& parent, const Spot& spot, const Picture& currency, in
     auto& price = line.Add<PriceTag>();
     price.currency = line.FindInChildren<Image>();
     price.amount = &Number::Add(*line.FindInChildren<Label>(), amount);
-    price.color = look.color;
     return price;
 }
 

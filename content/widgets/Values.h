@@ -29,9 +29,6 @@ class PriceTag : public Engine::Component {
 public:
     Engine::Ref<Engine::Image> currency;
     Engine::Ref<Number> amount;
-    Engine::Color color; // of the amount, if the player can afford it
-
-    void setTooDear(bool on);
 };
 
 // A bar for a value between 0 and 1. When the value falls, the lost part stays white for a moment.

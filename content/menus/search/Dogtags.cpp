@@ -9,10 +9,10 @@
 #include "engine/canvas/controls/Pointers.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/storage/Assets.h"
-#include "game/database/GameDatabase.h"
 #include "game/database/goals/tickets/Dogtags.h"
 #include "game/menus/dogtags/DogtagRows.h"
 #include "game/menus/dogtags/DogtagsDialog.h"
+#include "game/menus/store/Till.h"
 #include "game/widgets/MenuChrome.h"
 
 using namespace Engine;
@@ -100,15 +100,12 @@ void AddTagRow(Object& parent, const Spot& spot, int count, const Picture& icon)
 
 // ---- The refill ----
 
-// Shows the price for a refill of all dogtags, in red while the player can't afford it.
 class RefillPrice : public Component {
 public:
     Price (*price)() = nullptr;
 
     void FrameStep() override {
-        auto& tag = object().Need<PriceTag>();
-        if (tag.amount->value() != price().count) tag.amount->Show(price().count);
-        tag.setTooDear(!GameDatabase::instance()->CanBuy(price()));
+        Till::ShowPrice(*object().Need<PriceTag>().amount->Find<Label>(), price(), Number::TextOf);
     }
 };
 

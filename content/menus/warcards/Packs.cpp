@@ -134,7 +134,7 @@ CardpackDialog& AddPackDialogs(GameMainMenu& menu) {
     dialog.priceIcon = &AddToLine(line, Icon("Currency/Gold"), 40);
     dialog.price = &AddToLine(line, "", {.style = TextStyle::Button});
 
-    Button& buy = AddButton(body, "Buy", {beside, Bottom(0, LargeButton)}, Tone::Go, "");
+    Button& buy = AddButton(body, "Buy", {beside, Bottom(0, LargeButton)}, Tone::Buy, "");
     buy.object().Add<Costly>();
     buy.object().Add<Framework::DialogButton>().result = DialogResult::OK;
     dialog.button = buy.object().FindBelow<Label>(true);

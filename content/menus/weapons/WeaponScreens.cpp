@@ -205,7 +205,7 @@ MyWeaponEquipState& AddEquipPanel(Object& stage) {
     auto& panel = AddListening<MyWeaponEquipState>(box);
 
     panel.buyState = &AddState(box, "For sale");
-    const auto [buy, cost] = AddCostButton(*panel.buyState, "Buy", {}, Tone::Go, Key{"Buy"});
+    const auto [buy, cost] = AddCostButton(*panel.buyState, "Buy", {}, Tone::Buy, Key{"Buy"});
     buy.clicked.Wire(&panel, &MyWeaponEquipState::Buy);
     panel.priceIcon = &cost.currency;
     panel.price = &Named(cost.amount, "Price");

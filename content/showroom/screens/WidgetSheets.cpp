@@ -59,7 +59,8 @@ void AddButtons(Object& body, Demonstrator& demonstrator) {
     AddPriceButton(body, "Train", {Start(0, 320), Top(140, LargeButton)}, Tone::Go, Texts::Train(), cash, 3590);
     AddPriceButton(body, "Buy", {Start(332, 154), Top(150, MediumButton)}, Tone::Buy, "", Icon("Currency/Gold"), 250);
     AddPriceButton(body, "Dear", {Start(498, 180), Top(150, MediumButton)}, Tone::Quiet, "", cash, 48'000)
-        .price.setTooDear(true);
+        .price.amount->Find<Label>()
+        ->setColor(Hue::TooDear);
     AddTabs(body, {Start(690, 350), Top(156, SmallButton)},
             {{"Weapons", Texts::Weapons()}, {"Soldiers", Texts::Soldiers()}});
     AddPurse(AddBox(body, "Purse", {End(0, 180), Top(156, SmallButton)}), "Gold", {}, Icon("Currency/Gold"),

@@ -96,7 +96,7 @@ void ChangeNameDialog::ShowCost() {
         Counter() = Costs::GetCostCounter(DateOrLongAgo(profile.lastChangeNameL), profile.maxChangeNameCounter());
     cost_ = Costs::instance()->changeName;
     cost_.count *= Counter()();
-    goldCount->setText(Framework::Format::ConvertPrice(cost_.count));
+    Till::ShowPrice(*goldCount, cost_, Framework::Format::ConvertPrice);
     golds->setActive(!isFree);
     info->setActive(!isFree);
     free->setActive(isFree);

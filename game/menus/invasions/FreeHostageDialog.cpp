@@ -4,7 +4,6 @@
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
 #include "framework/core/sequences/ComponentAnimation.h"
-#include "framework/text/Format.h"
 #include "game/battle/flow/GameEvents.h"
 #include "game/database/leagues/LeagueManager.h"
 #include "game/database/leagues/SquadLeagueLoader.h"
@@ -68,7 +67,7 @@ void FreeHostageDialog::ShowCost() {
     if (cost_ == 0) return Leave(Framework::DialogResult::Cancel);
     loading->setActive(false);
     freeButton->setInteractable(true);
-    cost->setText(Framework::Format::Convert(cost_));
+    Till::ShowPrice(*cost, {cost_, CurrencyType::Gold});
 }
 
 Routine FreeHostageDialog::AskOnce() {

@@ -4,7 +4,6 @@
 #include "engine/canvas/controls/Button.h"
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
-#include "framework/text/Format.h"
 #include "game/database/GameDatabase.h"
 #include "game/database/army/Soldiers.h"
 #include "game/menus/profiles/SquadInfoDialog.h"
@@ -88,7 +87,7 @@ void SendInvasionPanel::Select(InvaderItem& item) {
     cost_ = GetCost(item.invader());
     notEnough->setActive(false);
     failed->setActive(false);
-    costValue->setText(Framework::Format::Convert(cost_));
+    Till::ShowPrice(*costValue, {cost_, CurrencyType::Gold});
     RefreshButton();
 }
 

@@ -169,7 +169,7 @@ void SkirmishPage::GenerateRewards() {
     slots.Clear();
     title->setText(NumberText::Format(Texts::SkirmishResult(), Convert(count_)));
     retryText->setText(NumberText::Format(Texts::PlayMoreSkirmish(), Convert(slots.maxCount())));
-    retryPrice->setText(Convert(slots.refillPrice.count));
+    Till::ShowPrice(*retryPrice, slots.refillPrice);
 
     const int xp = DrawForRank(4'000, 12'000);
     const int cash = DrawForRank(2'000, 7'000);

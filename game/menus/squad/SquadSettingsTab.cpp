@@ -7,11 +7,11 @@
 #include "engine/objects/Object.h"
 #include "engine/text/NumberText.h"
 #include "framework/core/Utility.h"
-#include "framework/text/Format.h"
 #include "framework/text/persian/PersianText.h"
 #include "framework/ui/pages/InfoDialog.h"
 #include "game/database/GameDatabase.h"
 #include "game/menus/squad/NoSquadScreen.h"
+#include "game/menus/store/Till.h"
 #include "game/state/player/Profile.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
@@ -113,9 +113,7 @@ void SquadSettingsTab::RebuildChangePrice() {
     changePrices_[Name] = squad.PriceAfter(profile.lastSquadChangeName());
     changePrices_[Message] = squad.PriceAfter(profile.lastSquadChangeDesc());
     Framework::Utility::Activate(priceObjects, changePrices_[Name].count > 0);
-    for (const Change change : {Name, Message}) {
-        prices[change]->setText(Framework::Format::Convert(changePrices_[change].count));
-    }
+    for (const Change change : {Name, Message}) Till::ShowPrice(*prices[change], changePrices_[change]);
 }
 
 bool SquadSettingsTab::CheckPrice(Change change) const {

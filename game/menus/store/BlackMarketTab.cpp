@@ -94,7 +94,7 @@ void BlackMarketItem::SetData(const BlackMarketOffer& item) {
     if (!entity) return;
 
     ShowWhetherAffordable();
-    price->setText(Format::Convert(item.price()));
+    Till::ShowPrice(*price, goldPrice());
     unitDetail->setActive(bool(unit_));
     weaponDetail->setActive(bool(weapon_));
     if (unit_) {
@@ -165,7 +165,7 @@ void BlackMarketExchangeItem::Enabled() {
 
     gold_ = static_cast<int>(std::min<int64_t>(cash, std::numeric_limits<int32_t>::max()) / factor) - LeftToPlayer;
     price_ = {gold_ * factor, CurrencyType::Cash};
-    cach->setText(Format::ConvertPrice(price_.count));
+    Till::ShowPrice(*cach, price_, Format::ConvertPrice);
     golds->setText(Format::Convert(gold_));
 }
 

@@ -50,7 +50,7 @@ const VIPData::Package* VIPPackageItem::package() const {
 void VIPPackageItem::Rebuild() {
     if (!package()) return;
     savePercent->setText(NumberText::Format(Texts::VIPSaveFormat(), Format::Convert(package()->savePercent)));
-    goldsPrice->setText(Format::ConvertPrice(package()->price.count));
+    Till::ShowPrice(*goldsPrice, package()->price, Format::ConvertPrice);
     duration->setText(DurationText(package()->duration));
 }
 

@@ -79,7 +79,7 @@ void ExchangePackageItem::Enabled() {
 void ChangeCurrencyPackageItem::Enabled() {
     MyIAPMarketDefinition::instance()->UpdateCoinPacks();
     ExchangePackageItem::Enabled();
-    golds->setText(Format::ConvertPrice(package().sourceCredits));
+    Till::ShowPrice(*golds, {package().sourceCredits, package().source}, Format::ConvertPrice);
     coins->setText(Format::ConvertPrice(package().destCredits));
 }
 
@@ -96,7 +96,7 @@ void ChangeCurrencyPackageItem::Buy() {
 void LootBoxPackageItem::Enabled() {
     ExchangePackageItem::Enabled();
     count->setText(Format::ConvertPrice(package().destCredits));
-    price->setText(Format::Convert(package().sourceCredits));
+    Till::ShowPrice(*price, {package().sourceCredits, CurrencyType::Gold});
 }
 
 void LootBoxPackageItem::Buy() {

@@ -1,7 +1,11 @@
 #include "game/menus/store/Till.h"
 
+#include "engine/canvas/ShadowEffect.h"
+#include "engine/canvas/controls/Button.h"
+#include "engine/canvas/text/Label.h"
+#include "engine/objects/Object.h"
 #include "engine/text/NumberText.h"
-#include "framework/text/Format.h"
+#include "framework/core/TimeWatch.h"
 #include "framework/text/Localization.h"
 #include "framework/ui/pages/Dialog.h"
 #include "framework/ui/pages/InfoDialog.h"
@@ -13,15 +17,40 @@
 #include "game/net/AccountCalls.h"
 #include "game/state/saving/GameSaver.h"
 #include "game/text/Texts.h"
+#include "game/widgets/icons/Colors.h"
 #include "game/wire/WireTable.h"
 
 namespace Olvex::Game::Till {
 
+using namespace Engine;
 using Framework::DialogResult;
 using ServerEncoding::Encoder;
 using ZubClient::ActivateDevice;
 
 namespace {
+
+class PriceColor : public Component {
+public:
+    Price price;
+    Color usual;
+    Framework::TimeWatch paid;
+
+    void LateStep() override {
+        constexpr float TimeToLeave = 0.5f; // seconds; who has just paid doesn't see red while the button goes
+        const bool canPay = price.currency == CurrencyType::ValuePack || // with real money
+                            price.count <= int64_t{GameDatabase::instance()->GetCurrencyCount(price.currency)};
+        if (canPay) paid.Begin(TimeToLeave, true);
+        const auto* button = object().FindAbove<Button>();
+        const bool isRed = !canPay && paid.isOver() && (!button || button->interactable());
+        if (std::exchange(isRed_, isRed) == isRed) return;
+        object().Need<Label>().setColor(isRed ? Colors::RedText.normal : usual);
+        // On green, red needs a thicker outline.
+        if (auto* outline = Find<OutlineEffect>()) outline->setDistance(outline->distance() * (isRed ? 2 : 0.5f));
+    }
+
+private:
+    bool isRed_ = false;
+};
 
 struct PaymentTerms {
     int32_t count = 0;
@@ -46,7 +75,7 @@ void TakePrice(const OpenDeal::Terms& terms) {
     Report({count, currency}, purpose);
 }
 
-Engine::Routine AskAndSell(std::function<void()> give) {
+Routine AskAndSell(std::function<void()> give) {
     if (!ActivateDevice::isOwnTurn()) {
         const Waiting waiting(Texts::ConnectingToServer());
         co_await ActivateDevice::AskWhoseTurn();
@@ -62,6 +91,16 @@ Engine::Routine AskAndSell(std::function<void()> give) {
 }
 
 } // namespace
+
+void ShowPrice(Label& label, const Price& price, std::string (*textOf)(int64_t)) {
+    label.setText(textOf(price.count));
+    auto* color = label.Find<PriceColor>();
+    if (!color) {
+        color = &label.object().Add<PriceColor>();
+        color->usual = label.color();
+    }
+    if (std::exchange(color->price, price) != price) color->paid.End();
+}
 
 bool Afford(const Price& price) { return Afford(price, price.currency); }
 
@@ -105,7 +144,7 @@ OpenDeal::Terms TermsOf(const Price& price, const std::string& purpose, const st
 }
 
 std::string QuestionWhetherToBuy(std::string_view goods, int gold) {
-    return Engine::NumberText::Format(Texts::AUSBuy(), goods, Framework::Format::ConvertPrice(gold));
+    return NumberText::Format(Texts::AUSBuy(), goods, Framework::Format::ConvertPrice(gold));
 }
 
 void Ask(std::string title, std::string question, std::function<void()> onYes) {

@@ -1,5 +1,6 @@
-// All screens take the player's money with these functions.
+// All screens show their prices and take the player's money with these functions.
 //
+//     Till::ShowPrice(*label, tags.refillPrice);
 //     if (Till::Pay(tags.refillPrice, "Dogtag")) tags.RefillAll();
 //     Till::AskAndPay(price, "Cash", title, question, [offer] { Grant(offer); });
 #pragma once
@@ -7,11 +8,20 @@
 #include <functional>
 #include <string>
 
+#include "framework/text/Format.h"
 #include "game/database/Economy.h"
 #include "game/net/OpenDeal.h"
 #include "game/wire/Encoder.h"
 
+namespace Engine {
+class Label;
+}
+
 namespace Olvex::Game::Till {
+
+// Writes the price into the label, which from then on is red while the player has too little. On a button that is off
+// it isn't, but as grey as the button.
+void ShowPrice(Engine::Label& label, const Price& price, std::string (*textOf)(int64_t) = Framework::Format::Convert);
 
 // Returns whether the player has enough money. If not, asks him whether to open the store, on the tab that sells the
 // price's currency (or `offered`).

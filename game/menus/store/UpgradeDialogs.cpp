@@ -11,6 +11,7 @@
 #include "framework/ui/motion/FadingCanvas.h"
 #include "game/app/ads/InterstitialUI.h"
 #include "game/database/GameDatabase.h"
+#include "game/menus/store/Till.h"
 #include "game/state/player/Profile.h"
 #include "game/state/saving/SaveGame.h"
 #include "game/text/Texts.h"
@@ -77,7 +78,7 @@ void UpgradeInProgressDialog::ShowTimeLeft() {
     delivery->setText(left > 1 ? NumberText::Format(Texts::DeliveredInFormat(), "#" + Blue, doing_,
                                                     Format::TimeShort(TimeSpan::FromSeconds(left)))
                                : Texts::WaitingForActivate());
-    price->setText(Format::Convert(GameDatabase::instance()->TimeToGolds(std::max(left, 0.0f))));
+    Till::ShowPrice(*price, {GameDatabase::instance()->TimeToGolds(std::max(left, 0.0f)), CurrencyType::Gold});
 }
 
 void UpgradeInProgressDialog::FrameStep() {

@@ -52,7 +52,7 @@ void UnitUpgradeOption::SetBuyData(const Price& cost) {
     SetNone();
     buy->setActive(true);
     priceIcon->setCurrency(cost.currency);
-    price->setText(Format::Convert(cost.count));
+    Till::ShowPrice(*price, cost);
 }
 
 void UnitUpgradeOption::SetPromoteData(int requiredTier, int unlockRank, int unitTier) {

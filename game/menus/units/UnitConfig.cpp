@@ -38,7 +38,7 @@ void MyUnitLockBuyCostState::UpdateContent() {
 
     buyState->setActive(!isBought && !unit_->isLocked());
     priceIcon->setCurrency(unit_->buyPrice.currency);
-    price->setText(Format::Convert(unit_->buyPrice.count));
+    Till::ShowPrice(*price, unit_->buyPrice);
 
     costState->setActive(isBought);
     for (int i = 0; const auto& mark : energyCosts) mark->setActive(i++ < unit_->energyCost);

@@ -5,6 +5,7 @@
 #include "engine/objects/Object.h"
 #include "framework/text/Format.h"
 #include "game/database/GameDatabase.h"
+#include "game/menus/store/Till.h"
 #include "game/menus/store/UpgradeDialogs.h"
 #include "game/text/Texts.h"
 
@@ -52,7 +53,7 @@ void TaskPanel::Refresh() {
     if (!shown) return;
 
     const float left = std::max(shown->timeLeftToComplete(), 0.0f);
-    price->setText(Format::Convert(database->TimeToGolds(left)));
+    Till::ShowPrice(*price, {database->TimeToGolds(left), CurrencyType::Gold});
     progress->setFillAmount(shown->totalProgress());
     const std::string word = mode_ == UpgradeModeName::Train ? Texts::TrainInProgress() : Texts::Upgrading();
     state->setText(titleMode_ < 3 ? word : Format::TimeShort(TimeSpan::FromSeconds(left)));

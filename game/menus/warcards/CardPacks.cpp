@@ -36,7 +36,7 @@ const std::string& NameOf(WarcardType tier) {
 void CardpackDialog::ShowPack(const CardPack& pack) {
     if (isBusy()) return;
     pack_ = pack;
-    price->setText(ConvertPrice(pack.price.count));
+    Till::ShowPrice(*price, pack.price, ConvertPrice);
     priceIcon->setSprite(IconHost::GetCurrencyIcon(pack.price.currency));
     button->setText(Format(Texts::PurchaseCardpack(), TextFormat::GetWarcardType(pack.primaryType)));
 
@@ -62,7 +62,7 @@ void WarcardPackStoreItem::Follow() {
     const std::string& sure =
         ByTier(pack.primaryType, Texts::NumBronzeWarcards(), Texts::NumSilverWarcards(), Texts::NumGoldWarcards());
     title->setText(pack.uiName());
-    price->setText(ConvertPrice(pack.price.count));
+    Till::ShowPrice(*price, pack.price, ConvertPrice);
     priceIcon->setSprite(IconHost::GetCurrencyIcon(pack.price.currency));
     contains->setText(Format(Texts::ContainsWarcards(), Convert(pack.count)));
     cards1->setText(Format(sure, Convert(pack.primaryCount)));

@@ -65,7 +65,7 @@ void MyWeaponEquipState::UpdateContent() {
     if (isLocked) return unlockRank->setText(TextFormat::GetUnlockAtRank(weapon_->realUnlockRank()));
     if (isBought) return;
     priceIcon->setCurrency(weapon_->buyPrice.currency);
-    price->setText(Format::Convert(weapon_->buyPrice.count));
+    Till::ShowPrice(*price, weapon_->buyPrice);
 }
 
 void MyWeaponEquipState::Buy() {
@@ -104,7 +104,7 @@ void MyWeaponUpgradeState::UpdateContent() {
     if (isOther || !isBought || taskPanel().isDue()) ShowStateAtRest();
     if (!isBought || !weapon_->upgrade().canLevelUp()) return;
     UpdateLevelTexts();
-    upgradePrice->setText(Format::Convert(weapon_->upgrade().price().count));
+    Till::ShowPrice(*upgradePrice, weapon_->upgrade().price());
 }
 
 void MyWeaponUpgradeState::ShowStateAtRest() {

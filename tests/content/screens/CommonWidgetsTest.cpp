@@ -18,6 +18,7 @@
 #include "game/battle/flow/GameEvents.h"
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/database/leagues/League.h"
+#include "game/menus/store/Till.h"
 #include "game/text/Texts.h"
 #include "game/widgets/controls/InfoButton.h"
 #include "game/widgets/controls/Motions.h"
@@ -163,6 +164,32 @@ TEST_F(CommonWidgets, ThePlayersWidgetsKeepUpWithHim) {
     EXPECT_EQ(bar.object().Need<Image>().fillAmount(), 1) << "it stays in its frame";
     Localization::setSelectedLanguage(Language::Persian);
     EXPECT_EQ(TextOf(money), "١٠٧٧");
+}
+
+TEST_F(CommonWidgets, APriceIsRedWhileThePlayerLacksTheMoney) {
+    Button& button = AddBareButton(*canvas, "Buy", {}, Tone::Buy);
+    Label& price = AddLabel(FaceOf(button), {}, "", TextOn(Tone::Buy));
+    const auto isRed = [&] {
+        Frame();
+        return price.color() != Color::White;
+    };
+    database().SetCurrencyCount(CurrencyType::Gold, 89);
+    Till::ShowPrice(price, {90, CurrencyType::Gold});
+    EXPECT_TRUE(isRed());
+    button.setInteractable(false);
+    EXPECT_FALSE(isRed()) << "it is grey, as its button is";
+    button.setInteractable(true);
+    database().AddCurrency(CurrencyType::Gold, 1);
+    EXPECT_FALSE(isRed());
+
+    database().AddCurrency(CurrencyType::Gold, -90);
+    EXPECT_FALSE(isRed()) << "he has just paid, and the button is leaving";
+    Pass(1);
+    EXPECT_TRUE(isRed()) << "the button has stayed";
+    Till::ShowPrice(price, {1, CurrencyType::ValuePack});
+    EXPECT_FALSE(isRed()) << "this is paid with real money";
+    Till::ShowPrice(price, {1, CurrencyType::Gold});
+    EXPECT_TRUE(isRed()) << "this is another price, not the one that he has paid";
 }
 
 TEST_F(CommonWidgets, EveryStatisticHasItsTitleAndValue) {
