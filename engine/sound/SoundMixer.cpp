@@ -91,12 +91,11 @@ void SoundMixer::HandOver(Moment moment) {
 void SoundMixer::Mix(std::span<float> stereo) {
     Adopt();
     std::fill(stereo.begin(), stereo.end(), 0.0f);
-    if (moment_.paused) return;
-    for (Playing& voice : playing_) Mix(voice, stereo);
+    for (Playing& voice : playing_) moment_.paused ? Silence(voice, stereo) : Mix(voice, stereo);
     std::erase_if(playing_, [](const Playing& voice) { return !voice.heardOf && (voice.over || voice.fades); });
     if (moment_.mono) JoinSides(stereo);
     Limit(stereo);
-    time_ += static_cast<double>(stereo.size() / 2) / rate_;
+    if (!moment_.paused) time_ += static_cast<double>(stereo.size() / 2) / rate_;
 }
 
 // Shots and explosions together can exceed the full scale. Clipping the peaks would crackle, so the whole mix is turned
@@ -136,7 +135,17 @@ void SoundMixer::Adopt() {
 void SoundMixer::Begin(const Heard& heard) {
     const double late = time_ - heard.since;
     const double from = heard.from + (late > MostDelay ? late * heard.pitch : 0);
-    playing_.push_back({heard, from * heard.samples->rate, heard.left, heard.right});
+    const float volume = from > MostDelay ? 0 : 1; // in the middle of a wave, it fades in
+    playing_.push_back({heard, from * heard.samples->rate, volume * heard.left, volume * heard.right});
+}
+
+// The voice fades out, but stays where it is. After the pause it fades in from there.
+void SoundMixer::Silence(Playing& voice, std::span<float> stereo) const {
+    if (!voice.begun || voice.left + voice.right <= 0) return;
+    Playing last = voice;
+    last.fades = true;
+    Mix(last, stereo);
+    voice.left = voice.right = 0;
 }
 
 // The game's clock may be slightly ahead: a voice that has ended there is still played to its end.

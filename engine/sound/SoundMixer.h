@@ -54,6 +54,7 @@ private:
     void Begin(const Heard& heard);
     bool EndsSoon(const Playing& voice) const;
     void Mix(Playing& voice, std::span<float> stereo) const;
+    void Silence(Playing& voice, std::span<float> stereo) const; // during a pause
     void Limit(std::span<float> stereo);
     size_t FrameAt(double time, size_t frames) const;
 

@@ -115,7 +115,7 @@ void SoundSource::EndAt(double time) {
 }
 
 void SoundSource::PlayOnce(const Ref<SoundClip>& clip, float volume) {
-    if (!clip || !CanPlay()) return;
+    if (!clip || !CanPlay() || Sound::paused()) return;
     Settle();
     Voice voice;
     voice.number = ++lastNumber;

@@ -24,7 +24,8 @@ struct Voice {
 };
 
 // Plays one clip, and others once at the same time. Playback follows the clock even without a sound device, so a sound
-// ends when its clip does. A source that is disabled, or whose object is inactive, is silent.
+// ends when its clip does. A source that is disabled, or whose object is inactive, is silent. While all sound is
+// paused, PlayOnce does nothing: its clip would be heard after the pause.
 class SoundSource : public Component {
 public:
     float volume = 1;

@@ -26,7 +26,7 @@ Piece Menu() {
     constexpr std::string_view Ripple = "1.5.8.5.T.8.5.8.";
     constexpr std::string_view March = "....x..o..oox... ....x..o.oooX.oo";
 
-    return {"Music/Menu", 92, -14, {
+    return {"Music/Menu", 92, -10, {
         {"Em C Em D", {
             Pattern(Harp, Ripple, 1.2), Pattern(Strings, WholeBars, .8), Pattern(DeepStrings, "1---------------", .7),
             Pattern(LowTom, "x.........o....."),
@@ -62,7 +62,7 @@ Piece Battle() {
     constexpr std::string_view Snares = "....X.......X... ....X..o....X... ....X.......X... ....X..o.o..X.xx";
     constexpr std::string_view Fill = "................ ................ ................ ........xx.x....";
 
-    return {"Music/Battle", 138, -13, {
+    return {"Music/Battle", 138, -11, {
         {"Em Em C D", {
             Pattern(Guitar, Riff, 1.1), Pattern(Bass, Drive), Tune(Cymbal, OpeningStroke),
             Pattern(Kick, Kicks), Pattern(Snare, Snares), Pattern(Hat, "x.o."), Pattern(HighTom, Fill)}},
@@ -90,7 +90,7 @@ Piece Battle() {
 // Played after a battle: a quiet version of the beginning of the menu's theme.
 Piece BattleEnd() {
     constexpr std::string_view Ripple = "1.5.8.T.8.5.8.5.";
-    return {"Music/BattleEnd", 80, -17, {
+    return {"Music/BattleEnd", 80, -13, {
         {"Em C G D", {
             Pattern(Harp, Ripple, 1.2), Pattern(Strings, WholeBars), Pattern(DeepStrings, "1---------------", .7),
             Pattern(LowTom, "o...............")}},
@@ -101,10 +101,10 @@ Piece BattleEnd() {
     }};
 }
 
-// Played while a battle is loading: drums and strings in marching rhythm, and the menu's theme on a horn.
+// Played during loading and in the boot camp: drums and strings in marching rhythm, and the menu's theme on a horn.
 Piece Loading() {
     constexpr std::string_view Step = "1.115.1.";
-    return {"Music/Loading", 108, -14, {
+    return {"Music/Loading", 108, -12, {
         {"Em Em C D", {
             Tune(Horn, "E4:6 B3:2 E4:8 | -:16 | E4:3 F#4 G4:4 C5:8 | B4:4 A4:4 F#4:8 |"), Pattern(Staccato, Step, 1.1),
             Pattern(LowTom, "X.....o.x....... x.....o.x...o...", .6), Pattern(HandDrum, "..o...o...o...oo"),

@@ -119,7 +119,7 @@ Recipes Weather() {
         {"Weather/Wind",    9,   {.peak = -14, .loop = true},
             {Noise().Low(280).High(50).Flutter(.6, .6), Noise().Band(470, 5).Low(1500).Flutter(.45, .95).Gain(.6),
              Noise().Band(720, 8).Low(2000).Flutter(.55, 1).Gain(.4), Noise().Band(1500, 1).Low(3000).Flutter(.8, .85).Gain(.14)}},
-        {"Weather/Thunder", 5.5, {-4, 2, {.3, 2.4, .3}, 3},
+        {"Weather/Thunder", 5.5, {-12, 2, {.3, 2.4, .3}, 3},
             {Crackle({3000, 150, .7}).Low({5000, 700, .8}).Swell(.03).Hold(.1).Decay(1.4).Flutter(17, .8).Gain(.8),
              Noise().Low({1100, 130, 2.5}).Swell(.12).Hold(.35).Decay(5).Flutter(8, .85),
              Noise().Low(130).Swell(.7).Hold(1).Decay(5).Flutter(3.5, .8).Gain(.7),

@@ -113,7 +113,7 @@ public:
             layers_.Add(Noise().Band(1900, .7).Hold(time_).Decay(.03).Gain(.035));
             Key(.07f);
         }
-        const Treatment treatment{.peak = -15, .drive = line_.radio ? 2.0f : 1.2f, .top = 3800};
+        const Treatment treatment{.peak = -12, .drive = line_.radio ? 2.0f : 1.2f, .top = 3800};
         return {std::string(speaker_.name) + "/" + line_.name, time_ + .03f, treatment, std::move(layers_)};
     }
 

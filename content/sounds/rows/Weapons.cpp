@@ -23,7 +23,7 @@ Layer Whoosh(float from, float to, float seconds) {
 namespace {
 
 constexpr Treatment Gun(float peak, float echo = .16) { return {peak, 3, {.13, .8, echo}, 3}; }
-constexpr Treatment Handling{.peak = -11, .drive = 2, .room = {.06, .3}};
+constexpr Treatment Handling{.peak = -8, .drive = 2, .room = {.06, .3}};
 
 // A shot: the crack of the bullet, the blast of the muzzle (which becomes duller within `body` seconds), a low thump, a
 // drum that gives it its character, and the echo over the field.
@@ -79,34 +79,34 @@ Layers Ignition() {
 Recipes Shots() {
     // clang-format off
     return {
-        {"Shot/Rifle",      .7,  Gun(-4),       {Report(.10, 190, 1), Clack(1500).At(.055).Gain(.08)}},
+        {"Shot/Rifle",      .7,  Gun(-8),       {Report(.10, 190, 1), Clack(1500).At(.055).Gain(.08)}},
         {"Shot/Smg",        .5,  Gun(-6, .1),   {Report(.06, 240, 1.35), Clack(2100).At(.04).Gain(.1)}},
-        {"Shot/MachineGun", .75, Gun(-4),       {Report(.12, 160, .8), Clack(1000).At(.06).Gain(.14)}},
-        {"Shot/Minigun",    .4,  Gun(-6, .08),  Report(.05, 170, .9)},
-        {"Shot/Sniper",     1.3, Gun(-3, .28),  {Report(.24, 170, .7), Noise().Band({5000, 1500, .1}).Decay(.16).Gain(.6)}},
-        {"Shot/Shotgun",    1,   Gun(-3, .2),   {Report(.19, 130, .55), Noise().Band(900, .7).Hold(.03).Decay(.25).Gain(.6)}},
-        {"Shot/Pistol",     .55, Gun(-5),       {Report(.07, 280, 1.2), Clack(2500).At(.05).Gain(.1)}},
-        {"Shot/Revolver",   .9,  Gun(-3, .24),  {Report(.14, 220, .85), Metal(1150).Decay(.3).Gain(.06)}},
-        {"Shot/Autocannon", .9,  Gun(-3),       {Report(.16, 120, .6), Clack(620).At(.09).Gain(.2)}},
-        {"Shot/Cannon",     2,   Gun(-3, .25),  {Report(.36, 105, .38), Recording("bd_boom").Decay(1.6).Gain(.3), Clack(420).At(.55).Gain(.07)}},
-        {"Shot/Launcher",   .6,  {-5, 1.6, {.1, .6, .1}, 3},
+        {"Shot/MachineGun", .75, Gun(-8),       {Report(.12, 160, .8), Clack(1000).At(.06).Gain(.14)}},
+        {"Shot/Minigun",    .4,  Gun(-9, .08),  Report(.05, 170, .9)},
+        {"Shot/Sniper",     1.3, Gun(-7, .28),  {Report(.24, 170, .7), Noise().Band({5000, 1500, .1}).Decay(.16).Gain(.6)}},
+        {"Shot/Shotgun",    1,   Gun(-7, .2),   {Report(.19, 130, .55), Noise().Band(900, .7).Hold(.03).Decay(.25).Gain(.6)}},
+        {"Shot/Pistol",     .55, Gun(-7),       {Report(.07, 280, 1.2), Clack(2500).At(.05).Gain(.1)}},
+        {"Shot/Revolver",   .9,  Gun(-7, .24),  {Report(.14, 220, .85), Metal(1150).Decay(.3).Gain(.06)}},
+        {"Shot/Autocannon", .9,  Gun(-8),       {Report(.16, 120, .6), Clack(620).At(.09).Gain(.2)}},
+        {"Shot/Cannon",     2,   Gun(-7, .25),  {Report(.36, 105, .38), Recording("bd_boom").Decay(1.6).Gain(.3), Clack(420).At(.55).Gain(.07)}},
+        {"Shot/Launcher",   .6,  {-9, 1.6, {.1, .6, .1}, 3},
             {Sine({330, 110, .07}).Decay(.25), Noise().Band({700, 330, .08}, 6).Decay(.25).Gain(.9),
              Noise().Low({5000, 700, .04}).Decay(.09).Gain(.6), Clack(1300).Gain(.25)}},
-        {"Shot/Mortar",     1,   {-4, 2, {.14, .9, .2}, 2},
+        {"Shot/Mortar",     1,   {-8, 2, {.14, .9, .2}, 2},
             {Sine({210, 70, .1}).Decay(.4), Noise().Band({420, 210, .1}, 6).Decay(.4),
              Noise().Low({4000, 400, .1}).Decay(.25).Gain(.7), Metal(390).Decay(.6).Gain(.15)}},
-        {"Shot/Rocket",     1.3, {-6, 2, {.12, .8, .1}, 2}, {Ignition(), Recording("perc_swoosh", .7).At(.04).Gain(.4)}},
-        {"Shot/Salvo",      1.8, {-6, 2, {.12, .8, .1}},
+        {"Shot/Rocket",     1.3, {-10, 2, {.12, .8, .1}, 2}, {Ignition(), Recording("perc_swoosh", .7).At(.04).Gain(.4)}},
+        {"Shot/Salvo",      1.8, {-10, 2, {.12, .8, .1}},
             {Ignition(), Ignition().At(.19).Gain(.9), Ignition().At(.4).Gain(.9)}},
         {"Shot/Throw",      .45, {.peak = -11, .takes = 3},
             {Metal(2700).Decay(.2).Gain(.2), Whoosh(450, 1300, .3).At(.02), Recording("perc_swoosh", 1.3).Gain(.4)}},
-        {"Shot/Bow",        .5,  {-7, 1.5, {.06, .4}, 3},
+        {"Shot/Bow",        .5,  {-11, 1.5, {.06, .4}, 3},
             {Saw({190, 130, .04}).Low({3500, 300, .2}, 2).Decay(.4).High(220).Vibrato(28, .03), Knock(150).Gain(.35),
              Noise().Band(2400, 1).Decay(.03).Gain(.7), Whoosh(3200, 1400, .25).Gain(.4)}},
-        {"Shot/Beam",       .7,  {-7, 1.8, {.16, .7, .1}, 3},
+        {"Shot/Beam",       .7,  {-11, 1.8, {.16, .7, .1}, 3},
             {Saw({2400, 170, .2}).Low({7000, 900, .3}, 2).Decay(.5), Square({1230, 110, .22}).Low(2500).Decay(.45).Gain(.5),
              Sine({170, 55, .1}).Decay(.25).Gain(.7), Noise().High(3000).Decay(.05).Gain(.6)}},
-        {"Shot/Bash",       .5,  {-6, 2, {.08, .4}, 2},
+        {"Shot/Bash",       .5,  {-10, 2, {.08, .4}, 2},
             {Whoosh(400, 900, .15).Gain(.3), Layers{Knock(90), Clack(520), Metal(270).Decay(.4).Gain(.4)}.At(.07)}},
     };
     // clang-format on
@@ -119,13 +119,13 @@ Recipes Roars() {
     // clang-format off
     return {
         {"Fire/MinigunStart", .6,  {-11, 1.2}, {Clack(900), Barrels({.2, 1, .55}).Shaped(.12, 1, 1)}},
-        {"Fire/Minigun",      .96, {.peak = -5, .drive = 2.2, .room = {.12, .6}, .loop = true}, {burst, Barrels(1).Gain(.12)}},
+        {"Fire/Minigun",      .96, {.peak = -9, .drive = 2.2, .room = {.12, .6}, .loop = true}, {burst, Barrels(1).Gain(.12)}},
         {"Fire/MinigunStop",  1.1, {-11, 1.2, {.1, .6}},
             {Barrels({1, .15, 1}).Shaped(.004, .15, 1.7), Noise().Low({1800, 300, .3}).Decay(.6).Gain(.8)}},
-        {"Fire/FlameStart",   .25, {-10, 1.5},
+        {"Fire/FlameStart",   .25, {-14, 1.5},
             {Clack(1700).Gain(.4), Noise().Low({200, 2200, .15}).Swell(.08).Hold(.2).Decay(.3), Sine({60, 110, .15}).Swell(.06).Decay(.4).Gain(.5)}},
-        {"Fire/Flame",        2,   {.peak = -7, .drive = 1.5, .loop = true}, Jet()},
-        {"Fire/FlameStop",    .6,  {-8, 1.5}, {Jet().Shaped(.004, .03, .6), Noise().Low({1500, 150, .2}).Decay(.4)}},
+        {"Fire/Flame",        2,   {.peak = -11, .drive = 1.5, .loop = true}, Jet()},
+        {"Fire/FlameStop",    .6,  {-12, 1.5}, {Jet().Shaped(.004, .03, .6), Noise().Low({1500, 150, .2}).Decay(.4)}},
         {"Fire/Beam",         1,   {.peak = -14, .drive = 1.2, .loop = true},
             {Saw(110).Low(1400, 2), Saw(112).Low(1400, 2), Sine(880).Vibrato(9, .02).Gain(.25), Crackle(200).Band(3500).Gain(.5)}},
         {"Fire/Burning",      4,   {.peak = -12, .drive = 1.5, .loop = true},

@@ -67,13 +67,16 @@ TEST_F(SoundMixerTest, OneLoudspeakerPlaysWhatBothSidesWould) {
     EXPECT_EQ(Hear(0.1).back(), 0.25f);
 }
 
-TEST_F(SoundMixerTest, TheGameIsSilentDuringAFilm) {
-    MakeSource(0.5f, 10).Play();
+TEST_F(SoundMixerTest, TheGameIsSilentDuringAFilmAndFadesInAfterIt) {
+    SoundSource& engine = MakeSource(0.5f, 10);
+    engine.Play();
     EXPECT_EQ(Hear(0.1).back(), 0.5f);
     Sound::PlayApart(std::make_shared<const std::vector<uint8_t>>()); // a film without sound
     Hear(0.1);
     EXPECT_EQ(Hear(0.1), std::vector<float>(200, 0.0f));
     Sound::PlayApart(nullptr);
+    engine.setPitch(1); // as vehicles do in every frame
+    EXPECT_EQ(Hear(0.1).front(), 0);
     EXPECT_EQ(Hear(0.1).back(), 0.5f);
 }
 
@@ -145,7 +148,7 @@ TEST_F(SoundMixerTest, SpatialSoundsFadeWithDistanceAndHaveASide) {
     EXPECT_EQ(left[1], 0);
 }
 
-TEST_F(SoundMixerTest, PitchLoopAndPauseAreHeard) {
+TEST_F(SoundMixerTest, PitchAndLoopAreHeard) {
     Samples ramp;
     ramp.rate = Rate;
     for (int i = 0; i < 8; ++i) ramp.values.push_back(static_cast<int16_t>(i * 1024));
@@ -156,11 +159,24 @@ TEST_F(SoundMixerTest, PitchLoopAndPauseAreHeard) {
     source.Play();
     const std::vector<float> heard = Hear(0.006);
     for (size_t i = 0; i < 6; ++i) EXPECT_FLOAT_EQ(heard[2 * i], static_cast<float>(i * 2 % 8) / 32) << i;
+}
 
+TEST_F(SoundMixerTest, APauseFadesOutAndInAndLosesNothing) {
+    Samples ramp{.rate = Rate};
+    for (int i = 0; i < Rate; ++i) ramp.values.push_back(static_cast<int16_t>(i * 16));
+    SoundSource& source = MakeSource(0, 1);
+    source.setClip(Assets::Create<SoundClip>(std::move(ramp)));
+    source.Play();
+    Hear(0.5);
     Sound::setPaused(true);
-    EXPECT_EQ(Hear(0.01), std::vector<float>(20, 0.0f));
+    MakeSource(0.5f, 10).Play(); // waits for the end of the pause
+    const std::vector<float> fading = Hear(0.05);
+    EXPECT_FLOAT_EQ(fading.front(), 500.0f / 2048);
+    EXPECT_LT(fading.back(), 0.01f);
+    for (int stretch = 0; stretch < 3; ++stretch) EXPECT_EQ(Hear(1), std::vector<float>(2 * Rate, 0.0f));
     Sound::setPaused(false);
-    EXPECT_FLOAT_EQ(Hear(0.001)[0], 4.0f / 32);
+    EXPECT_EQ(Hear(0.05).front(), 0.5f);
+    EXPECT_FLOAT_EQ(Hear(0.05).front(), 0.5f + 550.0f / 2048);
 }
 
 } // namespace

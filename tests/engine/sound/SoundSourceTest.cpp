@@ -109,6 +109,14 @@ TEST_F(SoundSourceTest, OneShotsSoundOverTheClip) {
     EXPECT_DOUBLE_EQ(source.position(), 1);
 }
 
+TEST_F(SoundSourceTest, AOneShotOfAPauseIsNotHeardAfterIt) {
+    SoundSource& source = MakeSource(10);
+    Sound::setPaused(true);
+    source.PlayOnce(Assets::Create<SoundClip>(1.0));
+    Sound::setPaused(false);
+    EXPECT_TRUE(source.voices().empty());
+}
+
 TEST_F(SoundSourceTest, IsSilentWhileItsObjectIsSwitchedOff) {
     SoundSource& source = MakeSource(10);
     source.playWhenEnabled = true;
