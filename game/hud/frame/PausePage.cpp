@@ -3,6 +3,7 @@
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
 #include "engine/time/Time.h"
+#include "framework/presentation/audio/SoundManager.h"
 #include "game/battle/flow/BattleManager.h"
 #include "game/hud/frame/GamePauseMenu.h"
 #include "game/text/Texts.h"
@@ -28,6 +29,7 @@ void PausePage::FrameStep() {
 void PausePage::GiveUp() {
     auto& pauseMenu = menu->object().Need<GamePauseMenu>();
     pauseMenu.Close();
+    if (isForfeitAsked_) Framework::SoundManager::Play("Click"); // the button's own fell into the pause
     pauseMenu.object().setActive(false);
     BattleManager::instance()->Forfeit();
 }
