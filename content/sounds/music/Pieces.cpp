@@ -62,7 +62,7 @@ Piece Battle() {
     constexpr std::string_view Snares = "....X.......X... ....X..o....X... ....X.......X... ....X..o.o..X.xx";
     constexpr std::string_view Fill = "................ ................ ................ ........xx.x....";
 
-    return {"Music/Battle", 138, -11, {
+    return {"Music/Battle", 138, -13, {
         {"Em Em C D", {
             Pattern(Guitar, Riff, 1.1), Pattern(Bass, Drive), Tune(Cymbal, OpeningStroke),
             Pattern(Kick, Kicks), Pattern(Snare, Snares), Pattern(Hat, "x.o."), Pattern(HighTom, Fill)}},

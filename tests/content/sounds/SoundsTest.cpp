@@ -107,7 +107,7 @@ TEST(Sounds, ShotsPunchAndBlastsAreDeep) {
          {"Shot/Rifle", "Shot/Smg", "Shot/MachineGun", "Shot/Sniper", "Shot/Shotgun", "Shot/Pistol"}) {
         const Ear shot(*Sounds::Of(name));
         EXPECT_GT(Ear::Energy(shot.Stretch(0, 0.01)), 3 * Ear::Energy(shot.Stretch(0.16, 0.01))) << name;
-        EXPECT_GT(shot.Loudness(), Ear(*Sounds::Of("Music/Battle")).Loudness() + 2) << name;
+        EXPECT_GT(shot.Loudness(), Ear(*Sounds::Of("Music/Battle")).Loudness() + 4) << name;
     }
     double above = Ear(*Sounds::Of("Shot/Rifle")).Brightness();
     for (const char* name : {"Blast/Small", "Blast/Large", "Blast/Far"}) {
