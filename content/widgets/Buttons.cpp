@@ -157,8 +157,7 @@ PriceButton AddPriceButton(Object& parent, std::string name, const Spot& spot, T
     Object& face = FaceOf(button);
     const Spot place = text.empty() ? Inset(6) : Spot{End(inset, width), {0.2f, 0.8f}};
     if (!text.empty()) AddLabel(face, {Between(Gap, width + inset + Gap)}, text, TextOn(tone, TextStyle::Title));
-    if (tone == Tone::Go) AddPlate(face, place, Plates::Flat(8), Hue::Ink.withAlpha(0.85f));
-    return {button, AddPrice(face, place, currency, amount, TextOn(Tone::Plain))};
+    return {button, AddPrice(AddPricePlate(face, place), {}, currency, amount, TextOn(Tone::Plain))};
 }
 
 Purse AddPurse(Object& parent, std::string name, const Span& across, const Picture& icon, std::string_view amount) {

@@ -144,6 +144,10 @@ Object& AddWell(Object& parent, const Spot& spot) {
     return AddPlated(parent, "Well", spot, Plates::Flat(8), Hue::Ink.withAlpha(0.55f));
 }
 
+Object& AddPricePlate(Object& face, const Spot& spot) {
+    return AddPlated(face, "Price", spot, Plates::Flat(8), Hue::Ink.withAlpha(0.85f));
+}
+
 Image& AddGlow(Object& parent, const Spot& spot, const Color& color) {
     return AddPlate(parent, spot, Plates::Glow(), color);
 }

@@ -34,15 +34,14 @@ FreeHostageDialog& AddFreeHostage(GameMainMenu& menu) {
     });
     AddText(body, {{}, Top(228, 64)}, Key{"HostageDefect"}, {.color = Hue::Muted, .wraps = true});
 
-    constexpr Span priceSpan = End(14, 152);
     Button& free = AddBareButton(body, "Free", {Middle(380), Bottom(0, LargeButton)}, Tone::Go);
     free.object().Add<Costly>();
     free.clicked.Wire(&dialog, &FreeHostageDialog::Free);
     dialog.freeButton = &free;
     Object& face = FaceOf(free);
     AddText(face, {Between(Gap, 170), {}}, Key{"FreeHostage"}, TextOn(Tone::Go, TextStyle::Title));
-    AddPlate(face, {priceSpan, {0.2f, 0.8f}}, Plates::Flat(8), Hue::Ink.withAlpha(0.85f));
-    dialog.cost = &AddValue(face, {priceSpan, {0.2f, 0.8f}}, Pictures::Icon("Currency/Gold"), "", TextOn(Tone::Plain));
+    Object& plate = AddPricePlate(face, {End(14, 152), {0.2f, 0.8f}});
+    dialog.cost = &AddValue(plate, {}, Pictures::Icon("Currency/Gold"), "", TextOn(Tone::Plain));
     dialog.loading = &AddSpinner(body, {End(0, 64), Top(0, 64)});
     return dialog;
 }

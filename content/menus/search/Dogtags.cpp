@@ -105,7 +105,9 @@ public:
     Price (*price)() = nullptr;
 
     void FrameStep() override {
-        Till::ShowPrice(*object().Need<PriceTag>().amount->Find<Label>(), price(), Number::TextOf);
+        Number& amount = *object().Need<PriceTag>().amount;
+        amount.Show(price().count); // it shows this again as soon as it is enabled
+        Till::ShowPrice(*amount.Find<Label>(), price(), Number::TextOf);
     }
 };
 

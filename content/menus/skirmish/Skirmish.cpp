@@ -67,7 +67,7 @@ void AddRetry(SkirmishPage& page, const Spot& spot) {
     retry.clicked.Wire(&page, &SkirmishPage::TryAgain);
     page.retryText = &AddLabel(FaceOf(retry), {Between(PanelPadding, 150)}, "", TextOn(Tone::Buy));
     page.retryPrice =
-        &AddValue(AddWell(FaceOf(retry), {End(PanelPadding, 124), Inside(14)}), {}, Icon("Currency/Gold"), "");
+        &AddValue(AddPricePlate(FaceOf(retry), {End(PanelPadding, 124), Inside(14)}), {}, Icon("Currency/Gold"), "");
 }
 
 void AddResults(SkirmishPage& page) {

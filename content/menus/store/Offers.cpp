@@ -80,8 +80,8 @@ Buying AddBuying(Object& parent, const Spot& spot, const char* currency) {
     Button& button = AddBareButton(parent, "Buy", spot, Tone::Buy);
     button.object().Add<Costly>();
     if (!currency) return {button, AddLabel(FaceOf(button), Inset(4), "", TextOn(Tone::Buy))};
-    const Spot line{Inside(6), Middle(40)};
-    return {button, AddValue(FaceOf(button), line, Icon(std::string("Currency/") + currency), "", TextOn(Tone::Buy))};
+    Object& plate = AddPricePlate(FaceOf(button), {Middle(178), Middle(40)});
+    return {button, AddValue(plate, {}, Icon(std::string("Currency/") + currency), "", TextOn(Tone::Buy))};
 }
 
 void AddShowpiece(Object& parent, const Spot& spot, const std::string& icon, const Color& glow) {

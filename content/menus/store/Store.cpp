@@ -200,8 +200,8 @@ UpgradeInProgressDialog& AddUpgradeInProgressDialog(Framework::MenuManager& menu
     deliver.object().Add<Costly>();
     dialog.deliverButton = closes(deliver, DialogResult::Yes);
     AddText(FaceOf(deliver), {Between(Gap, 170)}, Key{"DeployNow"}, TextOn(Tone::Buy));
-    dialog.price =
-        &AddValue(FaceOf(deliver), {End(Gap, 150), Middle(44)}, Icon("Currency/Gold"), "", TextOn(Tone::Buy));
+    Object& plate = AddPricePlate(FaceOf(deliver), {End(Gap, 150), Middle(44)});
+    dialog.price = &AddValue(plate, {}, Icon("Currency/Gold"), "", TextOn(Tone::Buy));
     return dialog;
 }
 

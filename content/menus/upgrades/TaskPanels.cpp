@@ -67,8 +67,7 @@ CostButton AddCostButton(Object& parent, std::string name, const Spot& spot, Ton
     Button& button = AddBareButton(parent, std::move(name), spot, tone);
     Object& face = FaceOf(button);
     AddText(face, {Between(Gap, Width + Rim + Gap)}, key, TextOn(tone, TextStyle::Title));
-    AddPlate(face, Tag, Plates::Flat(8), Hue::Ink.withAlpha(0.85f));
-    return {button, AddCost(face, Tag)};
+    return {button, AddCost(AddPricePlate(face, Tag), {})};
 }
 
 TaskPanelParts AddTaskPanel(Object& box) {
@@ -82,8 +81,8 @@ TaskPanelParts AddTaskPanel(Object& box) {
 
     Button& deliver = AddBareButton(running, "Deliver now", {End(0, DeliverWidth)}, Tone::Buy);
     AddText(FaceOf(deliver), {Inside(8), Top(6, 30)}, Key{"DeployNow"}, TextOn(Tone::Buy, TextStyle::Body));
-    panel.price =
-        &AddValue(FaceOf(deliver), {Inside(8), Bottom(6, 38)}, Pictures::Icon("Currency/Gold"), "", TextOn(Tone::Buy));
+    Object& plate = AddPricePlate(FaceOf(deliver), {Inside(8), Bottom(8, 38)});
+    panel.price = &AddValue(plate, {}, Pictures::Icon("Currency/Gold"), "");
 
     Object& due = AddBox(box, "Due");
     Button& activate = Keyed(AddButton(due, "Activate", {}, Tone::Go, "", TextStyle::Title), Key{"Activate"});

@@ -109,7 +109,7 @@ void AddPackOffer(Object& parent, int tier, CardpackDialog& dialog) {
         item.cards1 = &AddLabel(well, {Inside(8), Top(40, 30)}, "", {.color = Hue::Metals[tier]});
         item.cards2 = &AddLabel(well, {Inside(8), Top(70, 30)}, "");
         item.chance = &AddLabel(well, {Inside(8), Top(102, 58)}, "", {.color = Hue::Muted, .wraps = true});
-        Object& line = AddLine(FaceOf(button), {});
+        Object& line = AddLine(AddPricePlate(FaceOf(button), {Middle(178), Middle(40)}), {});
         item.priceIcon = &AddToLine(line, Icon("Currency/Gold"), 40);
         item.price = &AddToLine(line, "", TextOn(Tone::Buy));
     });

@@ -1,6 +1,5 @@
 #include "game/menus/store/Till.h"
 
-#include "engine/canvas/ShadowEffect.h"
 #include "engine/canvas/controls/Button.h"
 #include "engine/canvas/text/Label.h"
 #include "engine/objects/Object.h"
@@ -35,6 +34,7 @@ public:
     Color usual;
     Framework::TimeWatch paid;
 
+    void Enabled() override { LateStep(); } // the money may have changed meanwhile
     void LateStep() override {
         constexpr float TimeToLeave = 0.5f; // seconds; who has just paid doesn't see red while the button goes
         const bool canPay = price.currency == CurrencyType::ValuePack || // with real money
@@ -42,14 +42,8 @@ public:
         if (canPay) paid.Begin(TimeToLeave, true);
         const auto* button = object().FindAbove<Button>();
         const bool isRed = !canPay && paid.isOver() && (!button || button->interactable());
-        if (std::exchange(isRed_, isRed) == isRed) return;
         object().Need<Label>().setColor(isRed ? Colors::RedText.normal : usual);
-        // On green, red needs a thicker outline.
-        if (auto* outline = Find<OutlineEffect>()) outline->setDistance(outline->distance() * (isRed ? 2 : 0.5f));
     }
-
-private:
-    bool isRed_ = false;
 };
 
 struct PaymentTerms {
@@ -95,10 +89,7 @@ Routine AskAndSell(std::function<void()> give) {
 void ShowPrice(Label& label, const Price& price, std::string (*textOf)(int64_t)) {
     label.setText(textOf(price.count));
     auto* color = label.Find<PriceColor>();
-    if (!color) {
-        color = &label.object().Add<PriceColor>();
-        color->usual = label.color();
-    }
+    if (!color) color = &label.object().Add<PriceColor>([&](PriceColor& added) { added.usual = label.color(); });
     if (std::exchange(color->price, price) != price) color->paid.End();
 }
 
