@@ -1,4 +1,6 @@
 // Tests how the machines move: flyers, cars and tanks.
+#include <numbers>
+
 #include "engine/navigation/NavigationObstacle.h"
 #include "engine/physics/Wheel.h"
 #include "engine/picture/renderers/LineRenderer.h"
