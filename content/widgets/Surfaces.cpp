@@ -145,7 +145,7 @@ Object& AddWell(Object& parent, const Spot& spot) {
 }
 
 Object& AddPricePlate(Object& face, const Spot& spot) {
-    return AddPlated(face, "Price", spot, Plates::Flat(8), Hue::Ink.withAlpha(0.85f));
+    return AddPlated(face, "Price plate", spot, Plates::Flat(8), Hue::Ink.withAlpha(0.85f));
 }
 
 Image& AddGlow(Object& parent, const Spot& spot, const Color& color) {
