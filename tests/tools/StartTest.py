@@ -114,7 +114,10 @@ class Building(Folder):
 class Progress(unittest.TestCase):
     def test_is_seen_on_a_terminal_and_in_no_log(self):
         step, fault = "1/2 Passed", "2/2 Failed: " + "long " * 20
-        terminal, theirs = pty.openpty()
+        try:
+            terminal, theirs = pty.openpty()
+        except OSError as error:
+            self.skipTest(f"this machine has no terminals: {error}")
         termios.tcsetwinsize(terminal, (25, 80))
         for output, seen in [(theirs, [step, fault]), (subprocess.PIPE, [fault])]:
             with self.subTest(output=output):
