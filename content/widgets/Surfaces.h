@@ -39,7 +39,7 @@ Engine::Object& AddOfferPanel(Engine::Object& parent, std::string name, const Sp
 // A row of a list. `own` marks the player's own row.
 Engine::Object& AddRow(Engine::Object& parent, std::string name, const Spot& spot, bool own = false);
 Engine::Object& AddWell(Engine::Object& parent, const Spot& spot); // a dark area for a few values
-// On a coloured button: there a price that is too dear couldn't be read, least of all by who can't tell red from green.
+// A dark area for a price on a coloured button, where red couldn't be read.
 Engine::Object& AddPricePlate(Engine::Object& face, const Spot& spot);
 
 // A light behind a model, a badge or a reward.

@@ -106,7 +106,7 @@ public:
 
     void FrameStep() override {
         Number& amount = *object().Need<PriceTag>().amount;
-        amount.Show(price().count); // it shows this again as soon as it is enabled
+        amount.Show(price().count); // it writes its own value whenever it is enabled
         Till::ShowPrice(*amount.Find<Label>(), price(), Number::TextOf);
     }
 };

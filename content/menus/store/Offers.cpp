@@ -81,7 +81,7 @@ Buying AddBuying(Object& parent, const Spot& spot, const char* currency) {
     button.object().Add<Costly>();
     if (!currency) return {button, AddLabel(FaceOf(button), Inset(4), "", TextOn(Tone::Buy))};
     Object& plate = AddPricePlate(FaceOf(button), {Middle(178), Middle(40)});
-    return {button, AddValue(plate, {}, Icon(std::string("Currency/") + currency), "", TextOn(Tone::Buy))};
+    return {button, AddValue(plate, {Inside(6)}, Icon(std::string("Currency/") + currency), "", TextOn(Tone::Buy))};
 }
 
 void AddShowpiece(Object& parent, const Spot& spot, const std::string& icon, const Color& glow) {

@@ -5,7 +5,6 @@
 #include "content/menus/common/VideoButton.h"
 #include "content/menus/store/Store.h"
 #include "content/pictures/Pictures.h"
-#include "content/pictures/Plates.h"
 #include "framework/ui/motion/FadingCanvas.h"
 #include "game/menus/shell/GameMainMenu.h"
 #include "game/menus/store/UpgradeDialogs.h"

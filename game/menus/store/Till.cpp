@@ -32,16 +32,16 @@ class PriceColor : public Component {
 public:
     Price price;
     Color usual;
-    Framework::TimeWatch paid;
+    Framework::TimeWatch grace;
 
     void Enabled() override { LateStep(); } // the money may have changed meanwhile
     void LateStep() override {
         constexpr float TimeToLeave = 0.5f; // seconds; who has just paid doesn't see red while the button goes
         const bool canPay = price.currency == CurrencyType::ValuePack || // with real money
                             price.count <= int64_t{GameDatabase::instance()->GetCurrencyCount(price.currency)};
-        if (canPay) paid.Begin(TimeToLeave, true);
+        if (canPay) grace.Begin(TimeToLeave, true);
         const auto* button = object().FindAbove<Button>();
-        const bool isRed = !canPay && paid.isOver() && (!button || button->interactable());
+        const bool isRed = !canPay && grace.isOver() && (!button || button->interactable());
         object().Need<Label>().setColor(isRed ? Colors::RedText.normal : usual);
     }
 };
@@ -90,7 +90,7 @@ void ShowPrice(Label& label, const Price& price, std::string (*textOf)(int64_t))
     label.setText(textOf(price.count));
     auto* color = label.Find<PriceColor>();
     if (!color) color = &label.object().Add<PriceColor>([&](PriceColor& added) { added.usual = label.color(); });
-    if (std::exchange(color->price, price) != price) color->paid.End();
+    if (std::exchange(color->price, price) != price) color->grace.End();
 }
 
 bool Afford(const Price& price) { return Afford(price, price.currency); }
