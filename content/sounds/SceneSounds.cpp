@@ -56,7 +56,6 @@ std::vector<std::string> Signals() {
 void AddSoundManager(Object& object) {
     if (!object.Find<SoundSource>()) object.Add<SoundSource>();
     object.Add<SoundManager>([&](SoundManager& manager) {
-        manager.volumeScale = 1.5f; // above the menu's music
         for (const std::string& name : Signals()) {
             manager.clips.push_back({name, Of(std::string(SignalFamily) + name)});
         }
