@@ -31,10 +31,14 @@ constexpr uint32_t MostReadAtOnce = 4 * 1024 * 1024;
 // What doesn't fit is lost, and is sent again half a second later.
 constexpr int SocketBuffer = 4 * 1024 * 1024;
 
-constexpr double Patience = 10;       // seconds until connecting has failed
-constexpr double LongestSilence = 10; // seconds after which each end gives the other one up
-constexpr double LongestPause = 1;    // seconds until a message to a silent end is sent again
-constexpr uint32_t Dropped = 1;       // sent by the end that closes the connection; 0: it was lost
+constexpr double Patience = 10;         // seconds until connecting has failed
+constexpr double LongestSilence = 10.5; // seconds after which each end gives the other one up
+constexpr double LongestPause = 1;      // seconds until a message to a silent end is sent again
+constexpr uint32_t Dropped = 1;         // sent by the end that closes the connection; 0: it was lost
+
+// Milliseconds of silence until an end asks whether the other is still there. They count towards LongestSilence: the
+// longer they are, the shorter an interruption suffices to end a battle.
+constexpr uint32_t PingPause = 1'000;
 
 // A host's address, which is looked up in the background.
 struct Lookup {
@@ -298,6 +302,7 @@ private:
             lookup_ = nullptr;
             // By itself, the library would give up a quick line after 5 s. Now it never comes before this class.
             enet_peer_timeout(&peer, 0, ENET_PEER_TIMEOUT_MAXIMUM, ENET_PEER_TIMEOUT_MAXIMUM);
+            enet_peer_ping_interval(&peer, PingPause);
             peer.data = reinterpret_cast<void*>(static_cast<uintptr_t>(++lastNumber_));
             others_[lastNumber_] = {.peer = &peer, .heard = DeviceClock::ticks()};
             Tell([&] { joined(lastNumber_); });
