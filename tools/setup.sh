@@ -79,17 +79,24 @@ run_ninja() {
 
 # show_progress PATTERN: of the lines that match, a terminal shows the last one, below all others. A log has none of them.
 show_progress() {
-  local line columns
+  local line columns erase=$'\r\e[K' step=
   if [ ! -t 1 ] || [ ! -t 2 ]; then
     sed -uE "\,$1,d"
     return
   fi
   columns=$(stty size <&2 | cut -d ' ' -f 2)
+  # An editor's window would show the escape code, but blanks erase as well.
+  [ "$TERM" != dumb ] || printf -v erase '\r%*s\r' $((columns - 1)) ''
   while IFS= read -r line; do
-    [[ $line =~ $1 ]] && line=${line:0:columns - 1} || line+=$'\n'
-    printf '\r\e[K%s' "$line"
+    if [[ $line =~ $1 ]]; then
+      printf %s "$erase${line:0:columns - 1}"
+      step=shown
+    else
+      printf '%s\n' "${step:+$erase}$line" # an editor finds the place of a fault only at the beginning of a line
+      step=
+    fi
   done
-  printf '\r\e[K'
+  printf %s "${step:+$erase}"
 }
 
 # build PRESET [TARGET...]: leaves the result in build/PRESET. Who starts two games at once waits for the other build.

@@ -121,10 +121,14 @@ class Progress(unittest.TestCase):
         termios.tcsetwinsize(terminal, (25, 80))
         for output, seen in [(theirs, [step, fault]), (subprocess.PIPE, [fault])]:
             with self.subTest(output=output):
-                done = subprocess.run(["bash", "-c", ". tools/setup.sh; show_progress Passed"], cwd=ROOT,
+                done = subprocess.run(["bash", "-c", ". tools/setup.sh; show_progress Passed; echo end"], cwd=ROOT,
+                                      env=os.environ | {"TERM": "dumb"},
                                       input=f"{step}\n{fault}\n".encode(), stdout=output, stderr=output, check=True)
-                said = (done.stdout or os.read(terminal, 10_000)).decode()
+                said = (done.stdout or b"").decode()
+                while "end" not in said:  # a terminal's text may come in pieces
+                    said += os.read(terminal, 10_000).decode()
                 self.assertEqual([line for line in [step, fault] if line in said], seen, said)
+                self.assertNotIn("\x1b", said, "an editor's window shows such codes")
 
 
 class Batches(Folder):
