@@ -209,6 +209,7 @@ TEST_F(RewardsTest, TheLastStarterBringsTheirRewardOnce) {
     EXPECT_EQ(Owned(CurrencyType::Cash), 1'500 + Tasks().starterRewardMoney);
     EXPECT_TRUE(Tasks().starterRewardWeapon->isBought());
     EXPECT_FALSE(Tasks().starterRewardHelmet->isLocked());
+    EXPECT_TRUE(SaveGame::profile().healthPW().enable());
     EXPECT_FALSE(Tasks().isStarter());
     EXPECT_TRUE(Tasks().GetActive(0)->isActive());
 }

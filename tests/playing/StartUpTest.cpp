@@ -50,6 +50,7 @@ using namespace Olvex::Game;
 using namespace Olvex::Testing;
 using Framework::IO::SaveUtil;
 using ServerEncoding::Encoder;
+using Zub::Service::DivisionId;
 using Zub::Service::LeagueId;
 using Zub::Service::PlayerLoadData;
 using Zub::Service::PlayerState;
@@ -527,6 +528,17 @@ TEST_F(StartUp, AVersionThatIsTooOldEndsWhateverTheAnswer) {
     WaitForTheEnd();
 }
 
+TEST_F(StartUp, WhoIsOfferedANewerVersionMayKeepHis) {
+    game.Prepare();
+    ServiceStore().Run(R"(UPDATE texts SET text = replace(text, 'VersionCode V="1"', 'VersionCode V="99"'))");
+    for (const std::string& answer : {Texts::No(), Texts::Yes()}) {
+        Scenes::Load("InitGame");
+        WaitFor(Texts::NewVersionMSG());
+        player.Tap(answer);
+        game.WaitForScene("MainMenu");
+    }
+}
+
 TEST_F(StartUp, WaitsForAnotherDeviceToLetGo) {
     game.Prepare();
     ServiceStore().Run("UPDATE players SET device = 'other', active_until = ? WHERE id = ?",
@@ -563,16 +575,19 @@ TEST_F(StartUp, WhoComesBackOwnsNoMoreThanBefore) {
 
 TEST_F(StartUp, StoresRewardsOnlyOnceTheServiceKnowsThemAsTaken) {
     game.Prepare();
-    Zub::Service::RewardData rewards{.invite = {.count = 2}, .invasion = {.taked = true}, .dieHard = {.taked = true}};
+    Zub::Service::RewardData rewards{.division = {.newDivision = DivisionId::Division7, .userReward = 90},
+                                     .invasion = {.taked = true},
+                                     .dieHard = {.taked = true}};
     for (int i = 0; i < 2; ++i) game.AnswerOnce("GetRewards", Encoder::Encode(rewards));
     game.Fail("RewardsTaked");
     game.AnswerOnce("RewardsTaked", Encoder::Encode(ServerEncoding::BooleanData{true}));
     Scenes::Load("InitGame");
     WaitFor(Texts::TryAgain());
-    EXPECT_FALSE(Own().playerInfo()->rewards()->invite());
+    EXPECT_FALSE(Own().playerInfo()->rewards()->division());
     player.Tap(Texts::TryAgain());
     game.WaitForScene("MainMenu");
-    EXPECT_EQ(Own().playerInfo()->rewards()->invite()->count(), 2);
+    ASSERT_TRUE(Own().playerInfo()->rewards()->division());
+    EXPECT_EQ(Own().playerInfo()->rewards()->division()->playerGoldReward(), 90);
 }
 
 TEST_F(StartUp, KillsDuringAClaimChangeNothing) {

@@ -279,7 +279,8 @@ TEST_F(WebServiceTest, AStreakIsRewardedInOneSeason) {
     NewPlayer();
     const auto [told, first] = finish(90);
     EXPECT_FALSE(told);
-    EXPECT_EQ(std::tuple(first.place, first.absPlace, first.userReward), std::tuple(1, 1, 100));
+    EXPECT_EQ(std::tuple(first.place, first.userReward), std::tuple(1, 100));
+    EXPECT_EQ(std::tuple(first.absPlace, first.absUserReward), std::tuple(1, 100));
 
     const auto [toldNow, second] = finish(91); // the service hasn't yet told the game that the streak was reset
     EXPECT_TRUE(toldNow);

@@ -236,6 +236,9 @@ TEST_F(GameBoardTest, BattlesThatAreFoughtOutBringLootBoxesAndSmarterOpponents) 
     EXPECT_EQ(profile().extraSmartFactor(), 0);
     EXPECT_TRUE(PrefsData::rewardLootBoxe());
     EXPECT_FALSE(PrefsData::vipLootBoxe());
+    info().vip.Edit().enable = true;
+    Play("LLLL");
+    EXPECT_TRUE(PrefsData::vipLootBoxe());
 }
 
 TEST_F(GameBoardTest, ASimulatedBattleIsPaidLikeAnother) {
