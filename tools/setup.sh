@@ -79,7 +79,7 @@ run_ninja() {
 
 # show_progress PATTERN: of the lines that match, a terminal shows the last one, below all others. A log has none of them.
 show_progress() {
-  local line columns erase=$'\r\e[K' step=
+  local line columns erase=$'\r\e[K' before
   if [ ! -t 1 ] || [ ! -t 2 ]; then
     sed -uE "\,$1,d"
     return
@@ -87,16 +87,17 @@ show_progress() {
   columns=$(stty size <&2 | cut -d ' ' -f 2)
   # An editor's window would show the escape code, but blanks erase as well.
   [ "$TERM" != dumb ] || printf -v erase '\r%*s\r' $((columns - 1)) ''
+  before=$erase
   while IFS= read -r line; do
     if [[ $line =~ $1 ]]; then
       printf %s "$erase${line:0:columns - 1}"
-      step=shown
+      before=$erase
     else
-      printf '%s\n' "${step:+$erase}$line" # an editor finds the place of a fault only at the beginning of a line
-      step=
+      printf '%s\n' "$before$line"
+      [ "$TERM" != dumb ] || before= # an editor finds the place of a fault only at the beginning of a line
     fi
   done
-  printf %s "${step:+$erase}"
+  printf %s "$before"
 }
 
 # build PRESET [TARGET...]: leaves the result in build/PRESET. Who starts two games at once waits for the other build.
