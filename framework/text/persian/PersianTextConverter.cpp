@@ -1,5 +1,7 @@
 #include "framework/text/persian/PersianTextConverter.h"
 
+#include <ranges>
+
 #include "engine/base/Errors.h"
 #include "framework/text/persian/Characters.h"
 #include "framework/text/persian/PersianCharacterMap.h"
@@ -9,6 +11,9 @@ namespace Olvex::Framework {
 using enum PersianTextConverter::Direction;
 
 namespace {
+
+// Vowels and other marks above or below a letter. They don't part it from its neighbours.
+bool IsMark(char32_t source) { return (source >= 0x64B && source < 0x660) || source == 0x670; }
 
 bool IsSpace(char32_t source) { return source == ' ' || source == U'\u00A0'; } // the second one ends no line
 
@@ -82,12 +87,13 @@ void PersianTextConverter::Read(std::u32string_view text) {
 }
 
 void PersianTextConverter::ChooseForms() {
+    auto letters = characters_ | std::views::filter([](const CharInfo& each) { return !IsMark(each.sourceChar); });
     const PersianCharacter* previous = nullptr;
-    for (size_t i = 0; i < characters_.size(); ++i) {
-        const PersianCharacter* character = characters_[i].character;
-        const PersianCharacter* next = i + 1 < characters_.size() ? characters_[i + 1].character : nullptr;
-        if (character) characters_[i].shown = (*character)[character->FormBetween(previous, next)];
-        previous = character;
+    for (auto at = letters.begin(); at != letters.end();) {
+        CharInfo& letter = *at++;
+        const PersianCharacter* next = at == letters.end() ? nullptr : at->character;
+        if (letter.character) letter.shown = (*letter.character)[letter.character->FormBetween(previous, next)];
+        previous = letter.character;
     }
 }
 

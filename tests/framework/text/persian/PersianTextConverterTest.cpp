@@ -64,6 +64,8 @@ TEST(PersianTextConverter, JoinsLettersAndKeepsNumbersAndLatinWordsReadable) {
         {"آب \"AK-47\" [M4] 4 - 5", "٥ - ٤ [M٤] \"AK-٤٧\" \uFE8F\uFE81"},
         {"آب 30%، 5% آب", "\uFE8F\uFE81 ٥% \u060C٣٠% \uFE8F\uFE81"},
         {"آب. 5 ab: 7", "٥ ab: ٧ .\uFE8F\uFE81"},
+        {"محمّد", "\uFEAA\u0651\uFEE4\uFEA4\uFEE3"}, // marks part no letters
+        {"معلِّم", "\uFEE2\u0651\u0650\uFEE0\uFECC\uFEE3"},
         {"مدينة 5", "٥ \uFE94\uFEE8\uFBFE\uFEAA\uFEE3"},
         {"Hello (you_2)!", "Hello (you_٢)!"},
         {"آب \U0001F600\U0001F601", "\U0001F600\U0001F601 \uFE8F\uFE81"},
