@@ -366,6 +366,30 @@ TEST_F(AccountTest, OnlyTheFirstNameIsFree) {
     EXPECT_TRUE(Service().AskOne("SELECT 1 FROM players WHERE name = ? AND made_up = 0", {name()}));
 }
 
+// Vowel marks parted the letters of names.
+TEST_F(AccountTest, ANameFromAnEarlierVersionIsDrawnAnewForNothing) {
+    Open({.gold = 10'000});
+    player.Tap("Profile");
+    const struct {
+        std::string stored, typed;
+    } cases[] = {
+        {"\uFEA9\u0651\uFBFD\uFEB3", "س\u064Aّد"},
+        {"\uFEA9\u0651\uFBFD\uFEB3", "س\u06CCّد"}, // from another keyboard
+        {"\uFDF2\u064F\uFEA1\uFEED\uFEAD", "روحُالله"},
+    };
+    for (const auto& [stored, typed] : cases) {
+        SaveGame::profile().player()->playerName = stored;
+        Rename(typed);
+        WaitForNoDialog();
+        EXPECT_EQ(name(), Framework::Persian::Convert(typed));
+        EXPECT_EQ(gold(), 10'000);
+    }
+    SaveGame::profile().player()->playerName = Framework::Persian::Convert("علی\u200Cمحمّد");
+    Rename("علیمحمّد");
+    WaitForNoDialog();
+    EXPECT_EQ(gold(), 10'000 - Costs::instance()->changeName.count);
+}
+
 TEST_F(AccountTest, AnArabicPlayerFindsHisNameAsHeReadsIt) {
     Localization::setSelectedLanguage(Language::Arabic);
     Open();

@@ -657,6 +657,22 @@ TEST_F(SquadTest, WhoEndsTheGameRightAfterRenamingHisSquadHasPaidForIt) {
     EXPECT_EQ(Gold(), 3'000u - Costs::instance()->changeName.count);
 }
 
+TEST_F(SquadTest, ANameFromAnEarlierVersionIsDrawnAnewForNothing) {
+    Open({.rank = 20, .gold = 3'000});
+    Found("محمّد");
+    const std::string name = Squad().name(), parted = "\uFEA9\u0651\uFEE2\uFEA4\uFEE3";
+    Service().Run("UPDATE squads SET name = ? WHERE id = ?", {parted, OwnSquad()});
+    Reload();
+    EXPECT_EQ(Squad().name(), parted);
+    const uint32_t gold = Gold();
+    player.Tap("Settings");
+    Enter("SquadName", "محمّد");
+    player.Tap("ChangeName");
+    WaitUntilLoaded();
+    EXPECT_EQ(Squad().name(), name);
+    EXPECT_EQ(Gold(), gold);
+}
+
 TEST_F(SquadTest, ThePriceOfANewNameFallsWhileTheLeaderThinksAboutIt) {
     Open({.rank = 20, .gold = 10'000});
     Found("Wolves");

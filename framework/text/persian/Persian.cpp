@@ -6,6 +6,7 @@
 #include "framework/text/persian/MarkedText.h"
 #include "framework/text/persian/PersianCharacterMap.h"
 #include "framework/text/persian/PersianTextConverter.h"
+#include "framework/text/persian/PlainLetters.h"
 
 namespace Olvex::Framework {
 
@@ -283,6 +284,18 @@ bool Persian::HasLetters(std::string_view text) {
         if (letter && letter->canStickToPrevious) return true;
     }
     return false;
+}
+
+bool Persian::HaveSameLetters(std::string_view text, std::string_view other) {
+    const auto lettersOf = [](std::string_view converted) {
+        std::u32string letters = SplitLigatures(converted);
+        for (char32_t& each : letters) {
+            const PersianCharacter* letter = characterMap()->GetMappedCharacter(each);
+            if (letter && letter->canStickToPrevious) each = (*letter)[PersianCharacterForm::Isolated];
+        }
+        return letters;
+    };
+    return lettersOf(text) == lettersOf(other);
 }
 
 } // namespace Olvex::Framework

@@ -58,6 +58,9 @@ public:
     static bool IsPersian(char32_t character);
     static bool IsPersian(std::string_view text);  // whether any character is Persian or Arabic
     static bool HasLetters(std::string_view text); // the same without digits and signs
+    // Whether two converted texts have the same letters, in whatever forms. Stored names have those of the version that
+    // has converted them, and earlier ones parted letters at their marks.
+    static bool HaveSameLetters(std::string_view text, std::string_view other);
 
     // The converter and the character map that all conversions use.
     static PersianTextConverter& converter();

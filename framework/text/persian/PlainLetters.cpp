@@ -8,13 +8,20 @@
 
 namespace Olvex::Framework {
 
-std::string PlainLetters(std::string_view text) {
-    std::string letters;
+std::u32string SplitLigatures(std::string_view text) {
+    std::u32string letters;
     while (!text.empty()) {
         const char32_t character = Engine::TakeCharacter(text);
         const auto* joined = std::ranges::find(DefaultLigatures, character, &PersianLigature::replace);
-        const std::u32string parts = joined == std::end(DefaultLigatures) ? std::u32string{character} : joined->source;
-        for (const char32_t part : parts) Engine::AppendCharacter(letters, Engine::WithLatinDigits(part));
+        letters += joined == std::end(DefaultLigatures) ? std::u32string{character} : joined->source;
+    }
+    return letters;
+}
+
+std::string PlainLetters(std::string_view text) {
+    std::string letters;
+    for (const char32_t letter : SplitLigatures(text)) {
+        Engine::AppendCharacter(letters, Engine::WithLatinDigits(letter));
     }
     return Engine::Join(Engine::SplitNonEmpty(Engine::ForComparison(letters), " "), " ");
 }

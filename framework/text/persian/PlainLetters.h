@@ -12,4 +12,6 @@ std::string PlainLetters(std::string_view text);
 
 bool HasWords(std::string_view plainName, std::string_view plainWords); // whether each word is a part of the name
 
+std::u32string SplitLigatures(std::string_view text); // into the letters that they stand for
+
 } // namespace Olvex::Framework

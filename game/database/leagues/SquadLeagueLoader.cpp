@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "framework/core/BusyFlag.h"
 #include "framework/core/UniversalTime.h"
+#include "framework/text/persian/Persian.h"
 #include "game/battle/flow/cards/Warcards.h"
 #include "game/database/Costs.h"
 #include "game/database/MainMenu.h"
@@ -226,7 +227,8 @@ Routine SquadLeagueLoader::SendSettings() {
     const auto call =
         std::make_shared<ZubClient::ModifySquad>(squadId(), name(), icon(), memberNeedAccepted(), squad().coAuthority,
                                                  minAllTimeMedals(), message(), changeCounter());
-    const bool isRenamed = sent.name != squadSetting_.name, isDescribed = sent.message != squadSetting_.message;
+    const bool isRenamed = !Framework::Persian::HaveSameLetters(sent.name, squadSetting_.name);
+    const bool isDescribed = sent.message != squadSetting_.message;
     const Price price{(isRenamed ? ofName.count : 0) + (isDescribed ? ofMessage.count : 0), ofName.currency};
     co_await Till::PayFor(call, price, "ChangeSquad");
     if (menu) menu->CloseLoading();

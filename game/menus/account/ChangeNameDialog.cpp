@@ -8,6 +8,7 @@
 #include "framework/core/UniversalTime.h"
 #include "framework/text/Format.h"
 #include "framework/text/Localization.h"
+#include "framework/text/persian/Persian.h"
 #include "framework/text/persian/PersianText.h"
 #include "framework/ui/pages/MenuManager.h"
 #include "game/battle/flow/GameEvents.h"
@@ -142,11 +143,10 @@ void ChangeNameDialog::ConfirmChange(const std::string& typed, const std::string
     const bool isSame = shaped == name || typed == AsTyped(name) || typed == ShownAsTyped();
     if (shaped.empty() || isSame) return Close(DialogResult::Cancel);
 
-    Charge();
+    if (!Framework::Persian::HaveSameLetters(shaped, name)) Charge();
     PrefsData::originalPlayerName = typed;
     Player().playerName = shaped;
     GameEvents::RaisePlayerNameChanged();
-    SaveGame::profile().lastChangeNameL = UniversalTime::now().toBinary();
     GameSaver::SaveNow(true);
     Close(DialogResult::OK);
 }
@@ -159,6 +159,7 @@ void ChangeNameDialog::Charge() {
     if (isFree || Counter()() < SaveGame::profile().maxChangeNameCounter()) {
         Counter() = static_cast<uint8_t>(Counter()() + 1);
     }
+    SaveGame::profile().lastChangeNameL = UniversalTime::now().toBinary();
 }
 
 } // namespace Olvex::Game
