@@ -199,7 +199,8 @@ void BuildRobot(Object& root) {
 
     GameWeapon& minigun = robot.AddMachineGun(robot.muzzles, 0.09f, "Minigun");
     GameWeapon& launcher = robot.AddLauncher({&robot.Part("LauncherMuzzle")}, Round::Rocket, 4, 0.15f, 2, "Rocket");
-    launcher.projectiles.front().automatic = 4; // stops after a salvo: nobody releases its trigger
+    launcher.projectiles.front().automatic = 4;      // stops after a salvo: nobody releases its trigger
+    launcher.projectiles.front().infinitAmmo = true; // an empty clip would begin the salvo anew
     AddLegs(robot);
 
     root.Add<Game::ShooterRobotInput>();

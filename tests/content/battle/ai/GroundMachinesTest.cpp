@@ -460,9 +460,11 @@ TEST_F(GroundMachines, OnlyARobotWithItsAbilityFiresRockets) {
         if (trained) UnlockAbilityOf(Kind::ShooterRobot);
         auto& robot = Send<ShooterRobot>(Kind::ShooterRobot);
         const Tally& tally = Tally::Of(*robot.launcher);
-        EXPECT_EQ(Within(60, [&] { return tally.bursts == 2; }), trained);
-        Play(1);
-        EXPECT_EQ(tally.shots, trained ? 8 : 0);
+        for (const int salvo : {1, 2}) {
+            EXPECT_EQ(Within(60, [&] { return tally.bursts == salvo; }), trained);
+            Play(3);
+            EXPECT_EQ(tally.shots, trained ? 4 * salvo : 0);
+        }
         robot.DestroySelf();
     }
 }
