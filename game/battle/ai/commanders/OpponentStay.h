@@ -29,13 +29,13 @@ public:
 
 private:
     Engine::Ref<SmartCommander> commander_;
-    Engine::Ref<Cover> cover_; // which he has reached last
+    Engine::Ref<Cover> cover_; // the last one he set off for
     bool avoidsRpg_ = false;
     bool avoidsGrenade_ = false;
     bool avoidsHit_ = false;
     bool hasStayedOn_ = false;
     Framework::TimeWatch watch_;
-    Framework::TimeWatch pauseWatch_;  // from his arrival until he may fire
+    Framework::TimeWatch pauseWatch_;  // from when he sets off until he may fire
     Framework::TimeWatch breathWatch_; // since he last ran
 };
 

@@ -32,7 +32,7 @@ public:
     Framework::MinMax checkHuntersInterval{0.5f, 3}; // between two checks whether the player has picked him
 
     // Seconds, drawn at random within the range.
-    Framework::MinMax waitInCover{0.5f, 2};     // from his arrival until he may fire
+    Framework::MinMax waitInCover{0.5f, 2};     // from when he sets off until he may fire
     Framework::MinMax coverFireDelay{0.01f, 1}; // for which he looks at his target before he rises
 
     // ---- Who he is ----
