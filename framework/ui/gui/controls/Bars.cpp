@@ -68,6 +68,7 @@ void ValueBar::OnValueChanged() {
 
 ProgressBar::ProgressBar() : background_(controls().Add<Box>()), fill_(controls().Add<Image>()) {
     fill_.scale = Image::Fit::Stretch;
+    Refresh();
 }
 
 void ProgressBar::setValue(float value) {

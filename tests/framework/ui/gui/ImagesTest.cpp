@@ -197,6 +197,8 @@ public:
 
 TEST(ProgressBar, FillsItsBox) {
     ProgressBar bar;
+    bar.UpdateLayoutRecursive(); // in a cell without size
+    EXPECT_PLACE(bar.background().renderArea(), Rect());
     auto& counter = Object::Make().Add<Counter>();
     bar.valueChanged.Add(&counter, &Counter::Count);
     bar.setFillMargin(2);
