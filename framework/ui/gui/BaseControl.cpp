@@ -61,6 +61,12 @@ Frame* BaseControl::ownerFrame() const { return FindInParents<Frame>(); }
 
 bool BaseControl::isEnabled() const { return IControl::isEnabled() && (!parent_ || parent_->isEnabled()); }
 
+std::shared_ptr<BaseControl> BaseControl::Keep() const {
+    const auto* panel = dynamic_cast<const Panel*>(parent());
+    const int index = panel ? panel->controls().IndexOf(*this) : -1;
+    return index < 0 ? nullptr : panel->controls().Share(static_cast<size_t>(index));
+}
+
 void BaseControl::BringToFront() {
     if (auto* panel = dynamic_cast<Panel*>(parent())) panel->controls().BringToFront(*this);
 }

@@ -72,17 +72,10 @@ int EnterPlaceOf(const BaseControl& control) {
     return outer + 1;
 }
 
-// Keeps the control alive while its handlers run, since they may clear its panel.
-std::shared_ptr<BaseControl> Keep(const BaseControl& control) {
-    const auto* panel = dynamic_cast<const Panel*>(control.parent());
-    const int index = panel ? panel->controls().IndexOf(control) : -1;
-    return index < 0 ? nullptr : panel->controls().Share(static_cast<size_t>(index));
-}
-
 } // namespace
 
 void Frame::Offer(BaseControl& control, DeveloperEvent& event) {
-    const auto kept = Keep(control);
+    const auto kept = control.Keep();
     const int groups = EnterPlaceOf(control);
     control.HandleEvent(event);
     for (int i = 0; i < groups; ++i) DeveloperScreen::EndGroup();
@@ -100,7 +93,7 @@ bool Frame::HandleCommand(const UICommand& command, bool handleTabIndex) {
     UICommand inner = command;
     if (localGrid()) inner.mousePosition -= position().min();
     if (focusedControl_) {
-        const auto kept = Keep(focusedControl_->control());
+        const auto kept = focusedControl_->control().Keep();
         if (focusedControl_->control().HandleCommand(inner)) return true;
     }
     if (grid_->HandleCommand(inner)) return true;

@@ -16,6 +16,7 @@ void ToggleButton::Render() {
 void ToggleButton::setChecked(bool checked) {
     if (checked == isChecked_) return;
     isChecked_ = checked;
+    const auto kept = Keep();
     checked ? OnChecked() : OnUnchecked();
     OnChanged();
 }

@@ -26,6 +26,9 @@ public:
     void Repeat(BaseControl& /*sender*/) { heard += "repeat "; }
     void Up(BaseControl& /*sender*/) { heard += "up "; }
     void Click(BaseControl& /*sender*/) { heard += "click "; }
+    void Clear(IToggleButton& button) {
+        dynamic_cast<Panel&>(*dynamic_cast<BaseControl&>(button).parent()).controls().Clear();
+    }
 };
 
 // The controls are in a column, and each is 20 high.
@@ -96,6 +99,18 @@ TEST_F(ButtonsTest, OfAGroupOneIsChecked) {
     buttons[1]->setGroup(nullptr);
     EXPECT_TRUE(buttons[1]->HandleCommand({KeyCommand::Enter}));
     EXPECT_EQ(checked(), "x--");
+}
+
+TEST_F(ButtonsTest, AHandlerMayClearThePanelOfAGroup) {
+    const auto group = std::make_shared<ToggleButtonGroup>();
+    auto &first = Add<ToggleButton>(), &second = Add<ToggleButton>();
+    for (ToggleButton* each : {&first, &second}) each->setGroup(group);
+    first.setChecked(true);
+    first.unchecked.Add(&host, &Host::Clear);
+    first.changed.Add(&host, &Host::Click);
+    Click(second);
+    EXPECT_EQ(column.controls().count(), 0u);
+    EXPECT_EQ(host.heard, "click ");
 }
 
 class Shouting : public Olvex::Framework::ITextConverter {
