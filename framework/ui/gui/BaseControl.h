@@ -110,7 +110,7 @@ public:
     T* FindInParents() const;
     virtual bool IsInHierarchy(const BaseControl& control) const { return &control == this; } // this one or below it
     virtual BaseControl* GetControlAtPoint(const Engine::Vector2& point) { return Contains(point) ? this : nullptr; }
-    [[nodiscard]] std::shared_ptr<BaseControl> Keep() const; // while its handlers run: they may clear its panel
+    [[nodiscard]] std::shared_ptr<BaseControl> Keep() const; // hold it while handlers run: they may clear its panel
     void BringToFront();                                     // draws it after its siblings
     void BringToBack();
     bool isEnabled() const override; // whether it and all its parents are enabled

@@ -143,7 +143,7 @@ void ChangeNameDialog::ConfirmChange(const std::string& typed, const std::string
     const bool isSame = shaped == name || typed == AsTyped(name) || typed == ShownAsTyped();
     if (shaped.empty() || isSame) return Close(DialogResult::Cancel);
 
-    if (!Framework::Persian::HaveSameLetters(shaped, name)) Charge();
+    if (!Framework::Persian::HaveSameLetters(shaped, name)) Charge(); // else it is only drawn anew
     PrefsData::originalPlayerName = typed;
     Player().playerName = shaped;
     GameEvents::RaisePlayerNameChanged();
